@@ -152,6 +152,30 @@ test('What is written without a connection waits on the phone and is sent later'
   await expect.poll(sent, { timeout: 30_000 }).toEqual([expect.objectContaining({ status: 200 })]);
 });
 
+test('Whoever signs out without a connection gets no more pushes here once it is back', async () => {
+  const { phone, server, shows } = await firstStart();
+  const { token } = phone.alerts.pushes;
+  const registered = async () => (await server.control.requests()).requests.map(({ path }) => path);
+  await expect.poll(registered).toContain('/api/push-devices');
+  phone.openLink('/profile');
+  await shows('Olivia Hart');
+  phone.setOnline(false);
+  await phone.tap('Log out');
+  await phone.sees('Log out?');
+  await phone.tap('Log out');
+  await phone.sees('Welcome');
+  expect(token()).not.toBeNull();
+  phone.setOnline(true);
+  await expect.poll(token).toBeNull();
+
+  // At each start, the library for notifications renews what it takes for a registration.
+  const next = startPhone(() => Response.json({}), phone.alerts);
+  next.openApp();
+  await next.sees('Welcome');
+  await next.lacks('Olivia Hart');
+  expect(token()).toBeNull();
+});
+
 const alarmOf = (reminderId: string) => ({
   id: `reminder-alarm:${reminderId}:1`,
   title: 'Piec',

@@ -49,7 +49,7 @@ async function lookAway(phone: Phone, meanwhile: () => Promise<unknown>) {
 async function hasAskedForNews({ control }: SceneServer, mark = 0) {
   const calls = async () =>
     (await control.requests(mark)).requests.map(({ status, path }) => `${status} ${path}`);
-  await expect.poll(calls).toContain('200 /api/notifications?limit=10');
+  await expect.poll(calls).toContain('200 /api/notifications?limit=50');
 }
 
 scene(

@@ -1,3 +1,5 @@
+import { createPushes } from './pushes.ts';
+
 type Notification = { id: string; title: string };
 
 /** The alerts that are set on this phone, and how often one was set. The app uses two packages for them. */
@@ -11,6 +13,7 @@ export function createAlerts() {
       ...[...alarms.values()].map(({ notification }) => notification.title),
     ],
     sets: () => sets,
+    pushes: createPushes(),
     scheduler: {
       getAllScheduledNotificationsAsync: async () =>
         [...notifications].map(([identifier, content]) => ({ identifier, content, trigger: null })),

@@ -83,7 +83,7 @@ export function expoModules({ network, config, alerts, share }: Options): Record
         base64: Buffer.from(html).toString('base64'),
       }),
     }),
-    ExpoPushTokenManager: module({ getDevicePushTokenAsync: async () => 'token-of-the-phone' }),
+    ExpoPushTokenManager: module(alerts.pushes.tokens),
     ExpoSecureStore: module({
       getValueWithKeyAsync: async (key: string) => secrets.get(key) ?? null,
       setValueWithKeyAsync: async (value: string, key: string) => void secrets.set(key, value),
@@ -98,6 +98,6 @@ export function expoModules({ network, config, alerts, share }: Options): Record
     ExponentImagePicker: module(cameraModule(files)),
     ExponentConstants: module({ manifest: JSON.stringify(config), executionEnvironment: 'bare' }),
     FileSystem: module(files.module),
-    NotificationsServerRegistrationModule: module({ getInstallationIdAsync: async () => 'phone-1' }),
+    NotificationsServerRegistrationModule: module(alerts.pushes.registration),
   };
 }

@@ -34,8 +34,11 @@ const ALARM_EVENT = 'app.notifee.notification-event';
 const PRESSED = 1;
 const DELIVERED = 3;
 
-/** The app on a phone, and what a person does with it. Each step waits until it can be done. */
-export function startPhone(network: Network) {
+/**
+ * The app on a phone, and what a person does with it. Each step waits until it can be done. With the `alerts`
+ * of an earlier start, it is the same phone, on which the app has stored nothing.
+ */
+export function startPhone(network: Network, alerts = createAlerts()) {
   const complaints: string[] = [];
   const shared: string[] = [];
   const screen = createScreen();
@@ -47,7 +50,6 @@ export function startPhone(network: Network) {
     if (!isOnline) throw new Error('This phone has no connection.');
     return network(request);
   };
-  const alerts = createAlerts();
   const share = (content: string) => void shared.push(content);
   const engine = startEngine({ screen, network: connection, alerts, config, log, share });
   const { tell, runTask, openWindow } = engine;
@@ -95,6 +97,7 @@ export function startPhone(network: Network) {
     },
     setOnline(online: boolean) {
       isOnline = online;
+      alerts.pushes.setOnline(online);
       const state = { type: online ? 'wifi' : 'none', isConnected: online, isInternetReachable: online };
       tell('netInfo.networkStatusDidChange', { ...state, details: null });
     },

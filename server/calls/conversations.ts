@@ -1,13 +1,11 @@
 import type { Api, Call } from '../calls.ts';
-import { isActive } from '../records/linked.ts';
 import { showWorkspace } from '../records/workspace.ts';
 import { againstRule, Refusal } from '../refusals.ts';
 import { nameOf } from '../rules/changes.ts';
-import { actionsOn } from '../rules/item-access.ts';
 import { userByEmail } from '../rules/people/accounts.ts';
 import { acquaintances } from '../rules/people/acquaintances.ts';
 import { latestFirst, recordsIn } from '../rules/scope.ts';
-import { threadKey } from '../rules/threads.ts';
+import { isTalkedAbout, threadKey } from '../rules/threads.ts';
 import type { Content, DirectConversation } from '../store/types.ts';
 import { unreadCounts } from './notifications.ts';
 
@@ -62,23 +60,20 @@ type Conversation = ReturnType<typeof conversation>;
 
 function areas(call: Call): Conversation[] {
   const { env, user, viewer } = call;
-  const { projects, checklists, comments, conversations } = env.data;
+  const { checklists, comments, conversations } = env.data;
   const found: Conversation[] = [];
   for (const kind of ['task', 'note', 'checklist'] as const) {
-    for (const record of recordsIn(call, kind, 'active') as Content[]) {
-      const project = record.kind === 'task' ? projects.get(record.projectId) : undefined;
-      if (project && !isActive(project)) continue;
+    for (const record of recordsIn(call, kind) as Content[]) {
+      if (!isTalkedAbout(viewer, record)) continue;
       found.push(conversation(call, kind, record.id, nameOf(record), record));
     }
   }
   for (const checklist of checklists.all()) {
-    if (!isActive(checklist)) continue;
     for (const item of checklist.items) {
       const id = `${checklist.id}:${item.id}`;
       const isOwn = viewer.ownActions(checklist, item) !== undefined;
       const hasMessages = comments.by('thread', `checklistItem:${id}`).length > 0;
-      if (item.isArchived || !(isOwn || hasMessages)) continue;
-      if (!actionsOn(viewer, checklist, item).includes('comment')) continue;
+      if (!(isOwn || hasMessages) || !isTalkedAbout(viewer, checklist, item)) continue;
       found.push(conversation(call, 'checklistItem', id, item.text, checklist));
     }
   }

@@ -1,7 +1,7 @@
 import type { Api, Call } from '../calls.ts';
 import { unreadable } from '../refusals.ts';
 import { settleReminders } from '../rules/reminders/planning.ts';
-import { isOpenThread } from '../rules/threads.ts';
+import { isConversation } from '../rules/threads.ts';
 import type { Notification } from '../store/types.ts';
 
 /** Types that belong to a thread: reading the thread marks them as read. */
@@ -54,11 +54,11 @@ export function notificationCalls(api: Api) {
 const own = ({ env, user }: Call) => env.data.notifications.by('user', user.id);
 const unread = (call: Call) => own(call).filter((row) => row.readAt === null);
 
-/** Counts unread messages by thread. Leaves out threads that the caller can't open, and so can't read. */
+/** Counts unread messages by thread, for the threads that the caller finds among the conversations. */
 export function unreadCounts(call: Call): Record<string, number> {
   const counts: Record<string, number> = {};
   for (const row of unread(call)) {
     if (messageTypes.includes(row.type)) counts[chatKey(row)] = (counts[chatKey(row)] ?? 0) + 1;
   }
-  return Object.fromEntries(Object.entries(counts).filter(([key]) => isOpenThread(call, key)));
+  return Object.fromEntries(Object.entries(counts).filter(([key]) => isConversation(call, key)));
 }

@@ -1,10 +1,12 @@
 import type { Call } from '../calls.ts';
 import { forbidden, gone, Refusal, unreadable } from '../refusals.ts';
-import type { Comment, Content, DirectConversation } from '../store/types.ts';
+import type { Comment, Content, DirectConversation, Item } from '../store/types.ts';
 import { peopleWith } from './audience.ts';
 import { nameOf } from './changes.ts';
-import { findItem } from './item-access.ts';
+import { actionsOn, findItem } from './item-access.ts';
 import { find, findToChange } from './records.ts';
+import { stateOf } from './scope.ts';
+import type { Viewer } from './viewer.ts';
 
 /** A place where people write to each other. */
 export interface Thread {
@@ -13,6 +15,8 @@ export interface Thread {
   name: string;
   /** What it is about; direct messages are about nothing. */
   about?: Content;
+  /** The item of the list that it is about. */
+  item?: Item;
   conversation?: DirectConversation;
   readers: () => string[];
 }
@@ -43,18 +47,28 @@ export function findThread(
     const own = item.assignees.map((row) => row.userId);
     const readers = () => [...peopleWith(env.data, checklist, 'view'), ...own];
     const resourceId = `${checklist.id}:${item.id}`;
-    return { ...thread, resourceId, name: item.text, about: checklist, readers };
+    return { ...thread, resourceId, name: item.text, about: checklist, item, readers };
   }
   if (type !== 'task' && type !== 'note' && type !== 'checklist') throw unreadable('Nobody can write here.');
   const about = forReading ? find(call, type, id) : findToChange(call, type, id, 'view');
   return { ...thread, name: nameOf(about), about, readers: () => peopleWith(env.data, about, 'view') };
 }
 
-/** Whether the caller can still open the thread in the app. */
-export function isOpenThread(call: Call, key: string): boolean {
+/** Whether a thread about this record or item is among the person's conversations. */
+export function isTalkedAbout(viewer: Viewer, about: Content, item?: Item): boolean {
+  const project = about.kind === 'task' ? viewer.data.projects.get(about.projectId) : undefined;
+  if ([about, project].some((record) => record && stateOf(record) !== 'active')) return false;
+  if (about.kind !== 'checklist' || !item) return viewer.can(about, 'view');
+  return !item.isArchived && actionsOn(viewer, about, item).includes('comment');
+}
+
+/** Whether the thread is among the caller's conversations, and has messages. */
+export function isConversation(call: Call, key: string): boolean {
+  if (call.env.data.comments.by('thread', key).length === 0) return false;
   const [type, ...id] = key.split(':');
   try {
-    return !findThread(call, type, id.join(':'), true).about?.deletedAt;
+    const { about, item } = findThread(call, type, id.join(':'), true);
+    return !about || isTalkedAbout(call.viewer, about, item);
   } catch (error) {
     if (error instanceof Refusal) return false;
     throw error;

@@ -124,6 +124,39 @@ test('messages are unread until their thread is read', async () => {
   expect((await phone.get('/api/notifications')).body.items).toMatchObject([{ type: 'reply_created' }]);
 });
 
+test('only messages that the conversations list count as unread', async () => {
+  const lists = [{ fileName: 'Tools', owner: anna, assignees: [ben], items: ['Spade'] }];
+  const { checklists } = await server.control.plant({ checklists: lists });
+  const { projects, tasks, notes } = server.ids;
+  const [spade] = (await phone.get(`/api/checklists?id=${checklists.Tools}`)).body.items;
+  const item = `/api/checklists/${checklists.Tools}/items/${spade._id}`;
+  const write = async (resourceType: string, resourceId: string | undefined) =>
+    (await phone.post('/api/comments', { resourceType, resourceId, text: 'Hello?' })).body._id;
+  const deleted = await write('note', notes.Plan);
+  await write('task', tasks.Dig);
+  await write('task', tasks.Sow);
+  await write('checklistItem', `${checklists.Tools}:${spade._id}`);
+
+  const counts = async () => {
+    const { items, unreadKeys } = (await other.get('/api/me/conversations')).body;
+    const { unreadConversations } = (await other.get('/api/me/app-data')).body;
+    expect(unreadConversations).toEqual(unreadKeys);
+    expect(items.map(({ chatKey }: { chatKey: string }) => chatKey).sort()).toEqual(unreadKeys.sort());
+    return unreadKeys.length;
+  };
+  expect(await counts()).toBe(4);
+  await phone.delete('/api/comments', { id: deleted });
+  expect(await counts()).toBe(3);
+  await phone.patch('/api/tasks', { id: tasks.Dig, action: 'archive' });
+  expect(await counts()).toBe(2);
+  await phone.patch(item, { archived: true });
+  expect(await counts()).toBe(1);
+  await phone.delete('/api/projects', { id: projects.Garden });
+  expect(await counts()).toBe(0);
+  await phone.patch('/api/projects', { id: projects.Garden, action: 'restore' });
+  expect(await counts()).toBe(1);
+});
+
 test('a file is kept with its bytes, for those who are signed in', async () => {
   const taskId = `note:${server.ids.notes.Plan}`;
   const data = `data:image/png;base64,${Buffer.from('pixels').toString('base64')}`;

@@ -19,6 +19,8 @@ function makeDevice() {
     keyValues: new Map<string, string>(),
     keptFiles: new Map<string, string>(),
     databases: new Map<string, DatabaseSync>(),
+    /** By which pushes reach this phone. */
+    pushToken: null as string | null,
     /** False for a browser's second window. Counts from the next `restart` on. */
     hasDatabase: true,
     network: { connected: true, reachable: true } as Network,
@@ -70,6 +72,7 @@ function makeDevice() {
       this.secure.clear();
       this.keyValues.clear();
       this.keptFiles.clear();
+      this.pushToken = null;
       for (const database of this.databases.values()) {
         const tables = database.prepare("SELECT name FROM sqlite_master WHERE type = 'table'").all();
         for (const { name } of tables) database.exec(`DELETE FROM ${name}`);

@@ -2,6 +2,7 @@ import { after } from '@/platform/clock';
 import { transport } from '@/platform/transport';
 import { unless } from '../concurrency/unless';
 import { readBody } from './body';
+import { noteAnswer, noteFailure } from './coming-back';
 import { parseAnswer } from './odd-entries';
 import { serverUrl } from './server-address';
 import { expectSign, isSilent, noteSign, subscribeSilence } from './silence';
@@ -101,6 +102,12 @@ const isForeignPage = (answer: Answer): boolean =>
  */
 export const isPage = (answer: Answer): boolean => answer.status !== 413 && jsonOf(answer) === undefined;
 
+/** Whether the server can't answer at the moment, or a gateway says so in its place. */
+export const isUnavailable = ({ status }: Answer): boolean => [502, 503, 504].includes(status);
+
+/** Whether our server itself has answered. A quick look: an answer may be large. */
+const isOwn = (answer: Answer): boolean => !isUnavailable(answer) && !answer.text.trimStart().startsWith('<');
+
 /**
  * Sends one request to our server and reads its whole answer, a refusal too. The limit counts anew with each
  * piece of the answer: on a slow line, a large one takes longer.
@@ -113,6 +120,7 @@ export async function exchange(
   if (signal?.aborted) throw abortError();
   const isRead = (sending.method ?? 'GET') === 'GET';
   if (isRead && isSilent()) throw noConnection();
+  const address = `${sending.method ?? 'GET'} ${path.split('?')[0]}`;
   const connection = new AbortController();
   const time = startTimeLimit(limit);
   const end = expectSign(sendingTime(sending.body));
@@ -125,9 +133,12 @@ export async function exchange(
     const answered = untilAborted(signal, Promise.race([received, time.isOver]));
     const answer = await (isRead ? untilSilent(answered) : answered);
     if (isForeignPage(answer)) throw new NoAnswer(FAILED, { pageStatus: answer.status });
+    if (isOwn(answer)) noteAnswer(address);
+    else noteFailure(address);
     return answer;
   } catch (error) {
     connection.abort();
+    if (error instanceof NoAnswer) noteFailure(address);
     throw error;
   } finally {
     time.stop();

@@ -68,9 +68,13 @@ test('a server that falls silent counts as no connection until anything comes fr
   expect([read.is, edit.is, upload.is, app.isOffline()]).toEqual(['NoAnswer', 'done', 'open', true]);
   sent = [];
   const later = [outcomeOf(app.request(CONTENT)), change('/api/notes')];
-  const online = change('/api/upload', { queueWhenOffline: false });
+  const online = () => change('/api/upload', { queueWhenOffline: false });
+  later.push(online());
+  await pass(9);
+  expect(later.map(({ is }) => is)).toEqual(['NoAnswer', 'done', 'open']);
+  later.push(online());
   await pass(3);
-  expect([...later, online].map(({ is }) => is)).toEqual(['NoAnswer', 'done', 'NoAnswer']);
+  expect(later.slice(2).map(({ is }) => is)).toEqual(['NoAnswer', 'NoAnswer']);
   expect(new Set(sent)).toEqual(new Set(['HEAD /api/legal/documents']));
   serve = async () => new Response('<html>', { status: 404 });
   await pass(10);
@@ -116,12 +120,13 @@ test('a hidden window notices too that the server is back', async () => {
 
 test('a change that cannot be queued is sent once a silent server answers, but holds up no other if the app is left', async () => {
   await untilCutOff();
-  serve = () => after(1)();
+  serve = () => after(6)();
   const message = change('/api/comments', { method: 'POST' });
   const assignment = change('/api/tasks', { body: '{"id":"bbbbbbbbbbbbbbbbbbbbbbbb","assignees":["bo"]}' });
-  await pass(2.1);
+  await pass(12.1);
   expect([message.is, assignment.is]).toEqual(['done', 'done']);
 
+  await pass(600);
   await untilCutOff();
   const online = change('/api/notes', { queueWhenOffline: false });
   const edit = change('/api/notes');
@@ -146,21 +151,26 @@ test('a server that needs more than ten seconds for everything can renew a sign-
 });
 
 test('a second silence is noticed as soon as the first, though all that waited is answered late', async () => {
-  const silentFor = async (seconds: number) => {
-    const over = pause(seconds);
+  const isNoticed = async () => {
+    const over = pause(25);
     serve = async () => {
       await over;
       return Response.json([]);
     };
     outcomeOf(app.request(CONTENT));
     await pass(5.1);
-    expect(app.isOffline()).toBe(true);
-    await pass(seconds);
+    const isOffline = app.isOffline();
+    await pass(25);
     expect(app.isOffline()).toBe(false);
+    return isOffline;
   };
-  await silentFor(25);
+  expect(await isNoticed()).toBe(true);
   await pass(120);
-  await silentFor(25);
+  expect(await isNoticed()).toBe(true);
+  // So soon afterwards, it looks like a slow server. That must not last.
+  expect(await isNoticed()).toBe(false);
+  await pass(600);
+  expect(await isNoticed()).toBe(true);
 });
 
 /** Does one thing after another. */

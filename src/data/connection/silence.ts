@@ -7,7 +7,7 @@
  *   anything comes from it             the server is back, however late that is
  */
 import { currentAppState, watchAppState } from '@/platform/app-state';
-import { after } from '@/platform/clock';
+import { after, now } from '@/platform/clock';
 import { createListeners } from '../listeners';
 import { askServer, forgetTimes, noteInterruption, patience } from './question';
 
@@ -15,11 +15,14 @@ import { askServer, forgetTimes, noteInterruption, patience } from './question';
 const SILENCE_MS = 2500;
 /** Between two questions to a silent server. */
 const PAUSE_MS = 10_000;
+/** A line that has stood still for so short a time often goes on by itself. */
+const STANDSTILL_MS = 10_000;
 /** A body that takes longer to send is a large one. */
 const LONG_SENDING_MS = 5000;
 
 const listeners = createListeners<(isSilent: boolean) => void>();
 let silent = false;
+let silentSince = 0;
 
 export const isSilent = (): boolean => silent;
 /** Notifies when the server has fallen silent, or is back. Returns a function that unsubscribes. */
@@ -28,6 +31,7 @@ export const subscribeSilence = listeners.add;
 function setSilent(value: boolean): void {
   if (silent === value) return;
   silent = value;
+  silentSince = now();
   noteInterruption();
   listeners.emit(value);
 }
@@ -82,18 +86,20 @@ export function noteSign(): void {
 }
 
 /**
- * For changes that can't wait in the queue: asks a silent server, and gives it the time to answer. If the user
- * leaves the app, this ends at once: later changes wait for their turn behind this one, and must be stored.
+ * For changes that can't wait in the queue: asks a silent server, and gives it the time to answer. At the
+ * beginning of a silence it gets some more. If the user leaves the app, this ends at once: later changes wait for
+ * their turn behind this one, and must be stored.
  */
 export async function askFirst(): Promise<void> {
   if (!silent) return;
   askServer(noteSign);
+  const limit = Math.max(patience(), silentSince + STANDSTILL_MS - now());
   await new Promise<void>((resolve) => {
     const end = () => {
       for (const stop of stops) stop();
       resolve();
     };
-    const stops = [listeners.add(end), watchAppState(end), after(patience(), end)];
+    const stops = [listeners.add(end), watchAppState(end), after(limit, end)];
   });
 }
 

@@ -15,6 +15,7 @@ import {
   newOperationId,
   openLedger,
   QueueRefusal,
+  retryUnanswered,
   serverIdOf,
   shownCopy,
   tickedItem,
@@ -104,11 +105,14 @@ function isBehindQueue({ userId, ids, path, body }: Change): boolean {
   return hasWaitingChanges(ledger, ids.map(serverIdOf)) || namesUnknownRecord(ledger, path, body);
 }
 
-/** Sends the queued changes of the same records first. If they don't get through, throws as if offline. */
+/**
+ * Sends the queued changes of the same records first, without waiting for their next try. If they don't get
+ * through, throws as if offline.
+ */
 async function afterQueue(given: Change): Promise<Change> {
   if (!isBehindQueue(given)) return given;
   if (isOffline()) throw noConnection();
-  const passed = given.session.untilEnd(askForPass());
+  const passed = given.session.untilEnd(retryUnanswered(given.userId).then(askForPass));
   const leaving = untilLeft(passed);
   // Later changes wait behind this one. If the user leaves the app, they must be stored at once: they overtake a
   // tick, but any other change is given up.

@@ -1,4 +1,4 @@
-import { type Answer, isPage, jsonOf, NoAnswer } from '../connection/exchange';
+import { type Answer, isPage, isUnavailable, jsonOf, NoAnswer } from '../connection/exchange';
 import { purgeUserCache } from '../database';
 import type { Session } from '../session';
 import { type ApiError, apiErrorOf } from './api-error';
@@ -13,7 +13,7 @@ const HARMLESS_CODES = ['EMAIL_VERIFICATION_REQUIRED', 'INVITATION_NOT_FOUND'];
  * do without an answer: reads have stored copies, and changes can join the queue.
  */
 export function expectAvailable(answer: Answer): void {
-  if ([502, 503, 504].includes(answer.status)) throw new NoAnswer(apiErrorOf(answer).message);
+  if (isUnavailable(answer)) throw new NoAnswer(apiErrorOf(answer).message);
 }
 
 /** The parsed value of an answer, or `fallbackOn404`. Throws if the server refused or sent no JSON. */

@@ -1,6 +1,7 @@
 import { api } from '../api';
 import { mapLimited } from '../concurrency/map-limited';
 import { statusOf } from '../connection/failure';
+import { patiently } from '../connection/patiently';
 import { withOwnChanges } from '../own-changes';
 import { canShareResource } from '../permissions';
 import type { Id, ResourceType } from '../records';
@@ -24,7 +25,7 @@ const READ: Record<ResourceType, (id: Id) => Promise<Omit<BulkItem, 'resourceTyp
 
 /** Who is assigned to a record now. Read this before the list is saved: others may have changed it. */
 export const readPeople = async (type: ResourceType, id: Id): Promise<Id[]> =>
-  peopleOf({ ...(await READ[type](id)), resourceType: type });
+  peopleOf({ ...(await patiently(() => READ[type](id))), resourceType: type });
 
 const GONE = [403, 404];
 

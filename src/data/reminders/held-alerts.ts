@@ -4,7 +4,7 @@ import type { HeldNotification, NotificationService } from '@/platform/alerts/no
 import { getNotificationsModule } from '@/platform/alerts/notifications';
 
 /** A scheduled alert of a reminder on this device. */
-export type HeldAlert = Omit<HeldNotification, 'id'> & {
+export type HeldAlert = HeldNotification & {
   /** In milliseconds. */
   at: number;
   cancel: () => Promise<void>;
@@ -13,10 +13,10 @@ export type HeldAlert = Omit<HeldNotification, 'id'> & {
 async function heldBy(service: NotificationService | AlarmService | null): Promise<HeldAlert[]> {
   if (!service) return [];
   const held = (await service.getScheduled()).filter(({ data }) => data.reminderId);
-  return held.map(({ id, ...alert }) => ({
+  return held.map((alert) => ({
     ...alert,
     at: Number(alert.data.triggerAt),
-    cancel: () => service.cancel(id),
+    cancel: () => service.cancel(alert.id),
   }));
 }
 

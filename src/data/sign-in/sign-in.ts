@@ -2,12 +2,12 @@ import { wait } from '@/platform/clock';
 import { type AuthResponse, api } from '../api';
 import { getToken, saveAuth, saveAuthUser } from '../session';
 import { clearWorkspaceSession } from '../workspaces';
-import { finishSignOut, signOut } from './sign-out';
+import { finishSignOut, signOut, stopPushes } from './sign-out';
 
 /** Applies a sign-in that the server has accepted, after signing out the previous user. */
 export async function enterSession({ token, user, refreshToken }: AuthResponse): Promise<void> {
   if (await getToken()) await signOut();
-  else await finishSignOut();
+  else await Promise.all([stopPushes(), finishSignOut()]);
   await clearWorkspaceSession(user);
   await saveAuth(token, user, refreshToken);
 }
@@ -21,6 +21,7 @@ const CONFIRMATION_WAIT_MS = 1000;
  */
 export async function isSignedIn(): Promise<boolean> {
   if (!(await getToken())) {
+    void stopPushes();
     await finishSignOut();
     return false;
   }

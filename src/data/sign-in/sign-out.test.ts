@@ -1,22 +1,38 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { setTimeout as wait } from 'node:timers/promises';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { device } from '@/platform/device.node';
 import { type Phone, startPhone } from '../testing/phone';
 
 const person = (name: string) => ({ email: `${name}@example.com`, fullName: name, password: 'long enough' });
+
+/** As long as a busy machine may need. */
+const patience = { timeout: 10_000 };
 
 let phone: Phone;
 beforeEach(async () => {
   phone = await startPhone({ people: [person('ada'), person('bo')] });
 });
 
-/** The modules of the running app: a restart replaces them. */
-const load = async () => ({
-  ...(await import('./sign-out')),
-  ...(await import('./sign-in')),
-  ...(await import('./push-device')),
-  notifications: (await import('@/platform/alerts/notifications.node')).testNotifications,
-  alarms: (await import('@/platform/alerts/alarms.node')).testAlarms,
+afterEach(() => {
+  device.pause = null;
+  vi.useRealTimers();
 });
+
+/** The modules of the running app: a restart replaces them. */
+const load = async () => {
+  const { getNotificationsModule, testNotifications } = await import('@/platform/alerts/notifications.node');
+  const pushes = await import('./push-device');
+  const service = (await getNotificationsModule())!;
+  return {
+    ...(await import('./sign-out')),
+    ...(await import('./sign-in')),
+    ...pushes,
+    allowPushes: () => pushes.registerPushDevice(service, 'project'),
+    service,
+    notifications: testNotifications,
+    alarms: (await import('@/platform/alerts/alarms.node')).testAlarms,
+  };
+};
 
 const callsSeen = async () => {
   const { requests } = await phone.server.control.requests();
@@ -24,9 +40,9 @@ const callsSeen = async () => {
 };
 
 test('signing out leaves nothing of the user but what waits to be sent', async () => {
-  const { signOut, registerPushToken, notifications, alarms } = await load();
+  const { signOut, allowPushes, notifications, alarms } = await load();
   await phone.signIn('ada@example.com');
-  await registerPushToken('t1');
+  await allowPushes();
   const alert = { title: 'Call', body: '', data: {}, at: Date.now() + 60_000, channelId: 'reminders' };
   notifications.scheduled = [{ ...alert, id: '1', sound: 'default', isAlarm: false }];
   alarms.scheduled = [{ ...alert, id: 'reminder-alarm:r:1', data: {} }];
@@ -38,7 +54,8 @@ test('signing out leaves nothing of the user but what waits to be sent', async (
 
   await signOut();
   expect([...device.secure.keys()]).toEqual([]);
-  expect(notifications).toMatchObject({ scheduled: [], badge: 0, pushToken: null });
+  expect(notifications).toMatchObject({ scheduled: [], badge: 0 });
+  expect(device.pushToken).toBeNull();
   expect(alarms.scheduled).toEqual([]);
   expect(await callsSeen()).toEqual(
     expect.arrayContaining(['DELETE /api/push-devices 200', 'POST /api/mobile/logout 200']),
@@ -50,14 +67,83 @@ test('signing out leaves nothing of the user but what waits to be sent', async (
   expect(await phone.app.api.getNotes()).toHaveLength(1);
 });
 
-test('signing out works without a connection', async () => {
-  const { signOut, registerPushToken, notifications } = await load();
+test('after signing out without a connection, the phone gives up its pushes as soon as it can', async () => {
+  const { signOut, allowPushes, hasPushDevice, notifications } = await load();
   await phone.signIn('ada@example.com');
-  await registerPushToken('t1');
+  await allowPushes();
   phone.goOffline();
   await signOut();
-  expect(device.secure.size).toBe(0);
-  expect(notifications.pushToken).toBeNull();
+  expect([device.pushToken, await hasPushDevice()]).toEqual(['push-token', false]);
+  const push = { id: '1', title: 'Bo', body: 'Hello', data: {}, at: 0, channelId: 'messages' };
+  notifications.scheduled = [{ ...push, sound: 'default', isAlarm: false }];
+  device.setNetwork({ connected: true, reachable: true });
+  await expect.poll(() => device.secure.size, patience).toBe(0);
+  expect([device.pushToken, notifications.scheduled]).toEqual([null, []]);
+});
+
+test('wherever the phone ends the app, nobody gets the pushes of who has signed out', {
+  timeout: 60_000,
+}, async () => {
+  let isWhole = false;
+  for (let steps = 0; !isWhole; steps += 1) {
+    await phone.signIn('ada@example.com');
+    const { allowPushes, signOut } = await load();
+    const end = Promise.withResolvers<boolean>();
+    let left = steps;
+    device.pause = async () => {
+      if (left === 0) {
+        device.restart();
+        end.resolve(false);
+      }
+      left -= 1;
+    };
+    const life = allowPushes().then(async () => {
+      phone.goOffline();
+      await signOut();
+      return true;
+    });
+    isWhole = await Promise.race([life, end.promise]);
+    device.pause = null;
+
+    await phone.restart();
+    phone.goOffline();
+    const next = await load();
+    if (await next.isSignedIn()) await next.signOut();
+    await phone.goOnline();
+    await expect
+      .poll(() => [device.pushToken, device.secure.has('push_token')], patience)
+      .toEqual([null, false]);
+  }
+});
+
+test('a new sign-in waits until the phone has given up the pushes of the last, a start does not', async () => {
+  await phone.signIn('ada@example.com');
+  await (await load()).allowPushes();
+  phone.goOffline();
+  await (await load()).signOut();
+  await phone.restart();
+  await phone.goOnline();
+
+  const { isSignedIn, enterSession, allowPushes, hasPushDevice, service } = await load();
+  const answer = Promise.withResolvers<void>();
+  const dropped = answer.promise.then(service.dropPushToken);
+  vi.spyOn(service, 'dropPushToken').mockReturnValue(dropped);
+  expect(await Promise.race([isSignedIn(), wait(3500)])).toBe(false);
+  const registered = await phone.app.api.register('Cy', 'cy@example.com', 'long enough');
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const entered = enterSession(registered);
+  await Promise.race([entered, wait(200)]);
+  expect(await phone.app.getToken()).toBeNull();
+
+  // Nobody waits longer than some seconds. The new token must not be given up with the old one.
+  await vi.advanceTimersByTimeAsync(4000);
+  vi.useRealTimers();
+  await entered;
+  const own = allowPushes();
+  await Promise.race([own, wait(200)]);
+  answer.resolve();
+  await Promise.all([own, dropped]);
+  expect([device.pushToken, await hasPushDevice()]).toEqual(['push-token', true]);
 });
 
 test('a sign-out is finished when the app was closed in the middle of it', async () => {
@@ -65,17 +151,17 @@ test('a sign-out is finished when the app was closed in the middle of it', async
   await phone.app.refreshAppData({ force: true });
   const rows = () => device.openDatabase('vemra-cache.db').prepare('SELECT * FROM sync_metadata').all();
   await expect.poll(rows).toHaveLength(1);
-  const { signOut, registerPushToken } = await load();
-  await registerPushToken('t1');
+  const { signOut, allowPushes } = await load();
+  await allowPushes();
   await phone.server.control.trouble({ path: '/api/push-devices', delay: 60_000 });
   void signOut();
   await expect.poll(() => device.secure.has('auth_token')).toBe(false);
   await phone.restart();
 
-  const { isSignedIn, notifications } = await load();
+  const { isSignedIn } = await load();
   expect(await isSignedIn()).toBe(false);
-  expect([...device.secure.keys()]).toEqual([]);
-  expect(notifications.pushToken).toBeNull();
+  await expect.poll(() => [...device.secure.keys()], patience).toEqual([]);
+  await expect.poll(() => device.pushToken, patience).toBeNull();
   expect(rows()).toEqual([]);
 });
 

@@ -11,7 +11,7 @@ import {
   readFormerUser,
 } from '../session';
 import { clearWorkspaceSession } from '../workspaces';
-import { forgetPushDevice, unregisterPushNotifications } from './push-device';
+import { forgetPushDevice, unregisterPushDevice } from './push-device';
 
 // Signing out must not hang on a slow connection.
 const LONGEST_WAIT_MS = 4000;
@@ -20,18 +20,20 @@ const attempt = (work: Promise<unknown>): Promise<unknown> =>
   Promise.race([work.catch(() => undefined), wait(LONGEST_WAIT_MS)]);
 
 async function tellServer(): Promise<void> {
-  await unregisterPushNotifications().catch(() => undefined);
+  await unregisterPushDevice().catch(() => undefined);
   await api.logout();
 }
 
+export const stopPushes = (): Promise<unknown> => attempt(forgetPushDevice());
+
 /** Deletes the user's data from the device, except unsent changes: they stay for their owner. */
 async function forget(user: AuthUser | null): Promise<void> {
-  await Promise.all([attempt(forgetPushDevice()), attempt(endAllReminderAlerts())]);
+  await attempt(endAllReminderAlerts());
   await clearWorkspaceSession(user).catch(() => undefined);
   await deleteFormerUser().catch(() => undefined);
 }
 
-/** Finishes a sign-out during which the app was closed. Nobody is signed in by then. */
+/** Finishes a sign-out during which the app was closed, but for its pushes. Nobody is signed in by then. */
 export async function finishSignOut(): Promise<void> {
   const user = await readFormerUser().catch(() => null);
   if (user) await forget(user);
@@ -44,11 +46,11 @@ export async function signOut(): Promise<void> {
   await forgetStoredSignIn();
   await attempt(tellServer());
   // Before the rest: while signed in, the app could read the user's data again and store it.
-  await clearAuth(user).finally(() => forget(user));
+  await clearAuth(user).finally(() => Promise.all([stopPushes(), forget(user)]));
 }
 
 /** Like `signOut`, for a sign-in that the server has refused and so has ended already. */
 export async function endRefusedSignIn(user: AuthUser | null): Promise<void> {
   await clearAuth(user);
-  await forget(user);
+  await Promise.all([stopPushes(), forget(user)]);
 }

@@ -1,9 +1,12 @@
+import { now } from '@/platform/clock';
 import { getCurrentFilter, refreshAppData, resetAppDataCache } from '../app-data';
+import { cameBackAt } from '../connection/coming-back';
 import { NoAnswer, noConnection, untilSilent, wasUnanswered } from '../connection/exchange';
 import { markDataMutated } from '../freshness';
 import { trackInFlight, untilIdle } from '../http';
 import {
   acceptAnswer,
+  FIRST_WAIT_MS,
   ledgerOf,
   NamelessRecord,
   type OfflineOperation,
@@ -92,14 +95,25 @@ async function afterFailure(
   if (error instanceof SendFailure && error.code === 'LINKED_RESOURCE_LIMIT') {
     await forgetRevoked(operation);
   }
-  const decision = retryDecision(error, attempt_count);
+  const isUnanswered = error instanceof NoAnswer;
+  const decision = retryDecision(
+    error,
+    isUnanswered ? Math.min(attempt_count, triesSinceBack()) : attempt_count,
+  );
   if (decision.retry) {
     await updateOperation(id, userId, { status: 'pending', next_retry_at: decision.nextRetryAt, last_error });
-    return error instanceof NoAnswer ? 'unanswered' : 'later';
+    return isUnanswered ? 'unanswered' : 'later';
   }
   await refuse(operation, token, error as SendFailure);
   return 'refused';
 }
+
+/**
+ * How many tries fit into the time since the connection came back. The waits begin anew then: a server that has
+ * just returned may still fail now and then.
+ */
+const triesSinceBack = (): number =>
+  Math.ceil(Math.log2(1 + Math.max(0, now() - cameBackAt()) / FIRST_WAIT_MS));
 
 async function refuse(operation: OfflineOperation, token: string, failure: SendFailure): Promise<void> {
   const { id, user_id: userId } = operation;

@@ -1,5 +1,6 @@
 import { currentAppState, watchAppState } from '@/platform/app-state';
 import { after, now } from '@/platform/clock';
+import { watchComingBack } from '../connection/coming-back';
 import { getConnectivity, subscribeConnectivity } from '../connection/connectivity';
 import { connectSyncPasses, getNextRetryAt, retryFailedOperations, retryUnanswered } from '../offline';
 import { currentSession, subscribeSignIns } from '../session';
@@ -9,7 +10,6 @@ import { setSyncStatus } from './sync-status';
 
 let running: Promise<void> | null = null;
 let isWanted = false;
-let isInForeground = currentAppState() === 'active';
 let stopRetryTimer = () => {};
 let failedPasses = 0;
 
@@ -49,7 +49,7 @@ async function runOnce(): Promise<void> {
 
 function schedulePendingRetry(time: number | null): void {
   stopRetryTimer();
-  const canRun = isInForeground && getConnectivity().isOnline === true;
+  const canRun = currentAppState() === 'active' && getConnectivity().isOnline === true;
   if (canRun && time !== null) stopRetryTimer = after(Math.max(250, time - now()), runInBackground);
 }
 
@@ -75,27 +75,26 @@ export async function retryFailedSync(): Promise<void> {
 }
 
 /**
- * Sends the pending changes now, whenever the connection or the app comes back, and after every sign-in.
+ * Sends the pending changes now, whenever the connection or the user comes back, and after every sign-in.
  * Returns a function that stops this.
  */
 export function startSyncEngine(): () => void {
-  let wasOnline = false;
-  const stopConnectivity = subscribeConnectivity(({ status }) => {
-    const isNews = status === 'online' && !wasOnline;
-    if (status !== 'unknown') wasOnline = status === 'online';
-    if (isNews) resume().catch(showFailure);
-  });
-  const stopSignIns = subscribeSignIns(() => resume().catch(showFailure));
-  const stopAppState = watchAppState((state) => {
-    isInForeground = state === 'active';
-    if (isInForeground) runInBackground();
-    else stopRetryTimer();
-  });
-  runInBackground();
+  const begin = () => void resume().catch(showFailure);
+  // After the start of the app, it takes a moment until it is known whether there is a connection.
+  let isKnown = false;
+  const stops = [
+    subscribeConnectivity(({ status }) => {
+      if (!isKnown && status !== 'unknown') begin();
+      isKnown ||= status !== 'unknown';
+    }),
+    watchComingBack(begin),
+    subscribeSignIns(begin),
+    watchAppState((state) => {
+      if (state !== 'active') stopRetryTimer();
+    }),
+  ];
   return () => {
-    stopConnectivity();
-    stopSignIns();
-    stopAppState();
+    for (const stop of stops) stop();
     stopRetryTimer();
   };
 }

@@ -1,4 +1,4 @@
-import { exchange, isPage, jsonOf, noConnection } from '../connection/exchange';
+import { exchange, isPage, isUnavailable, jsonOf, noConnection } from '../connection/exchange';
 import { ledgerOf, NEEDS_APPROVAL, type OfflineOperation, withoutItemKeys, withServerIds } from '../offline';
 
 type FailureBody = {
@@ -38,7 +38,7 @@ export async function send(operation: OfflineOperation, token: string): Promise<
     },
     body: JSON.stringify(withoutItemKeys(withServerIds(ledgerOf(operation.user_id), payload))),
   });
-  if (isPage(answer)) throw noConnection();
+  if (isPage(answer) || isUnavailable(answer)) throw noConnection();
   const value = jsonOf(answer);
   if (!answer.ok) throw new SendFailure(answer.status, (value ?? {}) as FailureBody);
   return value;

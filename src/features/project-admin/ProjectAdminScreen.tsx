@@ -1,4 +1,4 @@
-import { useFocusEffect } from 'expo-router';
+import { useFocusEffect, useIsFocused } from 'expo-router';
 import { useCallback, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { statusOf } from '@/data/connection/failure';
@@ -6,6 +6,7 @@ import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { PageHeader } from '@/shell/PageHeader';
 import { userErrorMessage } from '@/ui/feedback';
+import { useReadAgain } from '@/ui/hooks/useReadAgain';
 import { useStore } from '@/ui/hooks/useStore';
 import { spacing, useAppTheme } from '@/ui/theme';
 import { Button } from '@/ui/widgets';
@@ -30,6 +31,8 @@ export function ProjectAdminScreen({ projectId, name }: { projectId: Id; name: s
   const { review, screen } = value;
   const selecting = useStore(screen, (state) => state.selecting && state.activeTab === 'pending');
   useFocusEffect(useCallback(() => void review.loadReview(), [review]));
+  const error = useStore(review.reading, (reading) => reading.error);
+  useReadAgain(useIsFocused() && error, () => void review.loadReview());
   return (
     <ConsoleContext value={value}>
       <View style={[styles.page, { backgroundColor: colors.bg }]}>

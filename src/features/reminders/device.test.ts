@@ -2,14 +2,14 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { api, type Reminder } from '@/data/api';
 import { getLocalReminderNotifications } from '@/data/badges';
 import { completeReminder, endAllReminderAlerts, getReminderSnooze } from '@/data/reminders';
-import { saveAuth } from '@/data/session';
+import { endSession, saveAuth } from '@/data/session';
 import { loadAlarms, testAlarms } from '@/platform/alerts/alarms.node';
 import { getNotificationsModule, testNotifications } from '@/platform/alerts/notifications.node';
 import { testSystemPages } from '@/platform/alerts/system-pages.node';
 import { device } from '@/platform/device.node';
 import { API_URL } from '@/platform/settings.node';
 import { startTestServer } from '../../../server/testing';
-import { addPhoneAlarm, getAlarmSound } from './alerts';
+import { addPhoneAlarm, getAlarmSound, restoreAlerts } from './alerts';
 import { closeDue, completeDue, dueCard, snoozeDue, watchReminderEnds } from './due/due-card';
 import { checkReminders, showDelivered } from './due/due-check';
 import { createReminderWatch } from './due/reminder-watch';
@@ -196,19 +196,44 @@ describe('the alerts of this phone follow the reminders', () => {
     expect(testAlarms.scheduled).toHaveLength(400);
   });
 
+  test('an alert that is set anew is missing at no moment, as the phone may end the app', async () => {
+    const reminder = await save(in90Minutes);
+    const steps = new Set<string>();
+    const spies = [(await getNotificationsModule())!, (await loadAlarms())!].flatMap((service) =>
+      (['schedule', 'cancel'] as const).map((name) => {
+        const run = service[name] as (about: unknown) => Promise<void>;
+        return vi.spyOn(service, name).mockImplementation(async (about: unknown) => {
+          await run(about);
+          steps.add([...new Set(rings())].join());
+        });
+      }),
+    );
+    await restoreAlerts();
+    for (const alertType of ['alarm', 'notification'] as const) {
+      await save({ ...in90Minutes, alertType }, reminder);
+      expect(rings()).toEqual(['04T10:30:00']);
+      await restoreAlerts();
+    }
+    for (const spy of spies) spy.mockRestore();
+    expect([...steps]).toEqual(['04T10:30:00']);
+  });
+
   test('signing out stops what is being set', async () => {
     await save({ ...daily, alertType: 'alarm' });
+    await check();
     const alarms = (await loadAlarms())!;
     const { schedule } = alarms;
-    let end: Promise<void> | undefined;
-    const spy = vi.spyOn(alarms, 'schedule').mockImplementation(async (alarm) => {
-      await schedule(alarm);
-      end ??= endAllReminderAlerts();
-    });
-    await check();
-    await end;
-    spy.mockRestore();
-    expect(rings()).toEqual([]);
+    for (const set of [restoreAlerts, check]) {
+      let end: Promise<unknown> | undefined;
+      const spy = vi.spyOn(alarms, 'schedule').mockImplementation(async (alarm) => {
+        await schedule(alarm);
+        end ??= Promise.all([endSession(), endAllReminderAlerts()]);
+      });
+      await set();
+      await end;
+      expect([spy.mock.calls.length, rings()]).toEqual([1, []]);
+      spy.mockRestore();
+    }
   });
 });
 

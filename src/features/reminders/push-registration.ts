@@ -1,6 +1,6 @@
 import { invalidateReminders } from '@/data/resource-caches';
 import { getToken } from '@/data/session';
-import { hasPushDevice, registerPushToken } from '@/data/sign-in/push-device';
+import { hasPushDevice, registerPushDevice } from '@/data/sign-in/push-device';
 import { i18n } from '@/i18n';
 import type { NotificationChannel, NotificationService } from '@/platform/alerts/notification-service';
 import { getNotificationsModule } from '@/platform/alerts/notifications';
@@ -36,8 +36,7 @@ export async function registerPushNotifications(): Promise<string | null> {
   if (!(await mayNotify(notifications))) return null;
   if (!PUSH_PROJECT_ID) throw new Error('Push proje kimliği bulunamadı.');
   const isNew = !(await hasPushDevice());
-  const token = await notifications.getPushToken(PUSH_PROJECT_ID);
-  await registerPushToken(token);
+  const token = await registerPushDevice(notifications, PUSH_PROJECT_ID);
   // The server now pushes some of the alerts that this device has set. The check that follows cancels them.
   if (isNew) invalidateReminders();
   return token;

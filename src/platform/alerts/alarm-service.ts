@@ -1,6 +1,7 @@
 import type { DeviceNotification, HeldNotification } from './notification-service';
 
 export type AlarmScreenRequest = {
+  /** Replaces the scheduled alarm with the same id. */
   id: string;
   title: string;
   body: string;

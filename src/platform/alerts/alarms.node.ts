@@ -21,7 +21,9 @@ const listen = (listeners: Set<Listener>) => (listener: Listener) => {
 };
 
 const service: AlarmService = {
-  schedule: async (alarm) => void phone.scheduled.push(alarm),
+  schedule: async (alarm) => {
+    phone.scheduled = [...phone.scheduled.filter(({ id }) => id !== alarm.id), alarm];
+  },
   getScheduled: async () => phone.scheduled,
   getShown: async () => phone.shown,
   cancel: async (cancelled) => {

@@ -21,6 +21,8 @@ export type NotificationChannel = {
 };
 
 export type ScheduledNotification = {
+  /** Replaces the scheduled notification with the same id. */
+  id: string;
   title: string;
   body: string;
   data: Record<string, unknown>;
@@ -54,6 +56,6 @@ export interface NotificationService {
   /** Cancels scheduled notifications, and removes those that are shown. */
   cancelAll(): Promise<void>;
   getPushToken(projectId: string): Promise<string>;
-  /** No push reaches this device until it has a new token. */
+  /** No push reaches this device until it has a new token. Fails without a connection. */
   dropPushToken(): Promise<void>;
 }

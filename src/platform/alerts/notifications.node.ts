@@ -1,3 +1,4 @@
+import { device, whileRunning } from '../device.node.ts';
 import type {
   DeviceNotification,
   NotificationService,
@@ -10,9 +11,8 @@ type Listener = (notification: DeviceNotification) => void;
 export const testNotifications = {
   isPermitted: true,
   mayRingOnTime: true,
-  pushToken: 'push-token' as string | null,
   badge: 0,
-  scheduled: [] as (ScheduledNotification & { id: string })[],
+  scheduled: [] as ScheduledNotification[],
   channels: [] as string[],
   lastTapped: null as DeviceNotification | null,
   tapListeners: new Set<Listener>(),
@@ -20,7 +20,6 @@ export const testNotifications = {
 };
 
 const phone = testNotifications;
-let lastId = 0;
 
 const listen = (listeners: Set<Listener>) => (listener: Listener) => {
   listeners.add(listener);
@@ -36,8 +35,7 @@ const service: NotificationService = {
   },
   setChannel: async ({ id }) => void phone.channels.push(id),
   schedule: async (notification) => {
-    lastId += 1;
-    phone.scheduled.push({ ...notification, id: String(lastId) });
+    phone.scheduled = [...phone.scheduled.filter(({ id }) => id !== notification.id), notification];
   },
   getScheduled: async () => phone.scheduled,
   cancel: async (cancelled) => {
@@ -55,10 +53,16 @@ const service: NotificationService = {
   cancelAll: async () => {
     phone.scheduled = [];
   },
-  getPushToken: async () => phone.pushToken ?? 'new-push-token',
-  dropPushToken: async () => {
-    phone.pushToken = null;
-  },
+  getPushToken: () =>
+    whileRunning(() => {
+      device.pushToken ??= 'push-token';
+      return device.pushToken;
+    }),
+  dropPushToken: () =>
+    whileRunning(() => {
+      if (device.network.connected === false) throw new Error('This phone has no connection.');
+      device.pushToken = null;
+    }),
 };
 
 export const getNotificationsModule = async (): Promise<NotificationService | null> => service;

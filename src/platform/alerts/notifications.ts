@@ -53,9 +53,10 @@ async function load(): Promise<NotificationService> {
         ...(channel.alarmSound ? { ...likeAnAlarmClock, sound: channel.alarmSound } : {}),
       });
     },
-    schedule: async ({ title, body, data, at, channelId, sound, isAlarm }) => {
+    schedule: async ({ id, title, body, data, at, channelId, sound, isAlarm }) => {
       const priority = isAlarm ? { priority: service.AndroidNotificationPriority.MAX } : {};
       await service.scheduleNotificationAsync({
+        identifier: id,
         content: { title, body, data, sound, ...priority },
         trigger: {
           type: service.SchedulableTriggerInputTypes.DATE,
@@ -98,7 +99,11 @@ async function load(): Promise<NotificationService> {
       await service.dismissAllNotificationsAsync();
     },
     getPushToken: async (projectId) => (await service.getExpoPushTokenAsync({ projectId })).data,
-    dropPushToken: () => service.unregisterForNotificationsAsync(),
+    dropPushToken: async () => {
+      // Otherwise the library gets a new token at the next start of the app, and registers that.
+      await service.setAutoServerRegistrationEnabledAsync(false);
+      await service.unregisterForNotificationsAsync();
+    },
   };
 }
 

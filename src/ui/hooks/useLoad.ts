@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { onlyLatest } from '@/data/concurrency/only-latest';
+import { mayPass, useReadAgain } from './useReadAgain';
 
 type Options<T> = {
   /** Names what is read. When it changes, the data read before is no longer shown. */
@@ -14,7 +15,7 @@ type Options<T> = {
 
 type Result<T> = {
   data?: T;
-  /** Why the last read failed. */
+  /** Why the last read failed. It stays the same while the app tries again by itself. */
   error?: unknown;
   /** Also true before the first read. */
   isLoading: boolean;
@@ -30,7 +31,10 @@ async function outcomeOf<T>(read: () => Promise<T>): Promise<{ data: T } | { err
   }
 }
 
-/** Reads something that a component shows. Answers that are no longer wanted are ignored. */
+/**
+ * Reads something that a component shows, again too when the connection is back after a failure. Answers that
+ * are no longer wanted are ignored.
+ */
 export function useLoad<T>(read: () => Promise<T>, { of = '', again, when = true, known }: Options<T> = {}) {
   const [loads] = useState(onlyLatest);
   const [{ readOf, result }, setState] = useState<{ readOf: string; result: Result<T> }>({
@@ -55,6 +59,13 @@ export function useLoad<T>(read: () => Promise<T>, { of = '', again, when = true
     start();
     return loads.drop;
   }, [when, of, again, loads]);
+
+  useReadAgain(when && readOf === of ? result.error : undefined, async () => {
+    const isWanted = loads.begin();
+    const outcome = await outcomeOf(read);
+    const isNews = 'data' in outcome || !mayPass(outcome.error);
+    if (isWanted() && isNews) show(({ data }) => ({ data, ...outcome, isLoading: false }));
+  });
 
   // `known` is shown from the first render on, before the read has begun.
   const isOfNow = readOf === of && result !== UNREAD;

@@ -8,6 +8,7 @@ import {
 } from '@/data/conversations';
 import { createState } from '@/data/state';
 import { useTranslation } from '@/i18n';
+import { useReadAgain } from '@/ui/hooks/useReadAgain';
 import { useStore } from '@/ui/hooks/useStore';
 
 type Loaded = {
@@ -44,9 +45,11 @@ export function useConversations() {
   useEffect(() => {
     if (isFocused) loadAnew();
   }, [isFocused]);
+  const shown = useStore(state);
+  useReadAgain(isFocused && shown.failure, () => void load());
   useEffect(() => subscribeConversationCache((copy) => state.set({ copy, isLoading: false })), [state]);
   return {
-    ...useStore(state),
+    ...shown,
     load,
     pull() {
       state.set({ isRefreshing: true });

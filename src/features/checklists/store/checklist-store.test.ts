@@ -615,6 +615,41 @@ test('in a task a tick whose answer was lost stays, and the ticks of others come
   expect(doneOnes(store)).toEqual(['Tent', 'Map']);
 });
 
+test.each([
+  ['needs 3 s for each answer', 3, 0, true],
+  ['needs 7 s for each answer', 7, 0, false],
+  ['stands still for 4 s', 0, 4, true],
+  ['stands still for 20 s once the tick is sent', 0, -20, true],
+])(
+  'on a line that %s, a tick is undone only if the server lacks it',
+  async (_, delay, standstill, arrives) => {
+    const store = await open();
+    vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] });
+    const pause = (seconds: number) => new Promise((resolve) => setTimeout(resolve, 1000 * seconds));
+    const online = device.fetch;
+    let movesOn = pause(standstill);
+    device.fetch = async (url, init) => {
+      await movesOn;
+      await pause(delay / 2);
+      if (init.signal?.aborted) throw new Error('aborted');
+      const answer = await online(url, init);
+      if (init.method === 'PATCH' && standstill < 0) movesOn = pause(-standstill);
+      await movesOn;
+      await pause(delay / 2);
+      return answer;
+    };
+    const outcome = store.toggleItem(find(store, 'Tent').clientId).then(() => 'over');
+    while ((await Promise.race([outcome, new Promise((resolve) => setImmediate(resolve))])) !== 'over') {
+      await vi.advanceTimersByTimeAsync(100);
+    }
+    vi.useRealTimers();
+    device.fetch = online;
+    const [tent] = (await other.get(`/api/checklists/${trip}/progress`)).body.items;
+    expect(!!tent?.done).toBe(arrives);
+    expect([doneOnes(store), said.length]).toEqual(arrives ? [['Tent'], 0] : [[], 1]);
+  },
+);
+
 test('with approval required, a tick asks for it, but not if the item was just sent back', async () => {
   const id = phone.server.ids.checklists.Boxes!;
   const store = await open({ id });

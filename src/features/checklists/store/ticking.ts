@@ -2,6 +2,8 @@ import { api } from '@/data/api';
 import { isOffline } from '@/data/connection/connectivity';
 import { noConnection } from '@/data/connection/exchange';
 import { codeOf, statusOf } from '@/data/connection/failure';
+import { patiently } from '@/data/connection/patiently';
+import { isSilent } from '@/data/connection/silence';
 import { ledgerOf, serverIdOf } from '@/data/offline';
 import type { AuthUser, ChecklistProgress, ChecklistProgressEntry, Id } from '@/data/records';
 import { currentSession } from '@/data/session';
@@ -19,6 +21,8 @@ import type { Feedback } from './views';
 
 /** Ticked items keep their places until no box was tapped for this long: else the next tap hits a wrong one. */
 const PAUSE_MS = 3000;
+/** How long the server is asked whether it has a tick whose answer was lost. Until then the tick stays. */
+const LOOK_UP_MS = 30_000;
 const CONFLICTS = ['COMPLETION_REVISION_CONFLICT', 'ITEM_REVISION_CONFLICT'];
 
 type Options = { load: () => Promise<void>; saving: Saving };
@@ -62,17 +66,26 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
     return entry;
   }
 
-  async function send(item: ShownItem, done: boolean, signal: AbortSignal): Promise<Entry> {
-    const { clientId, _id, reviewNote } = item;
+  const readProgress = (signal: AbortSignal) =>
+    patiently(() => api.getChecklistProgress(state.get().id!, { fresh: true, signal }), signal);
+
+  /** Calls `onSending` before the server may get to know the tick. */
+  async function send(
+    { clientId, _id, reviewNote }: ShownItem,
+    done: boolean,
+    signal: AbortSignal,
+    onSending: () => void,
+  ): Promise<Entry> {
     const checklistId = state.get().id!;
     for (let tries = 1; ; tries += 1) {
-      const progress = await api.getChecklistProgress(checklistId, { fresh: true, signal });
+      const progress = await readProgress(signal);
       const entry = takeIn(progress, clientId, String(_id));
       if (!!entry.done === done) return entry;
       // A tick would also approve what others have just sent back.
       if (entry.reviewState === 'changes_requested' && entry.reviewNote !== reviewNote) {
         throw new Error(feedback.t('taskReview.state.changes_requested'));
       }
+      onSending();
       try {
         return await api.updateChecklistItemProgress(
           checklistId,
@@ -93,30 +106,31 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
   /** Asks whether the server has a tick whose answer was lost. Returns the item's entry, or else null. */
   async function lookUp({ _id }: ShownItem, done: boolean): Promise<Entry | null> {
     const limit = new AbortController();
-    const stop = after(list.view.tickLimitMs, () => limit.abort());
-    try {
-      const progress = await api.getChecklistProgress(state.get().id!, { fresh: true, signal: limit.signal });
-      const entry = read(progress).get(String(_id));
-      return entry && !!entry.done === done ? entry : null;
-    } catch {
-      return null;
-    } finally {
-      stop();
-    }
+    const stop = after(LOOK_UP_MS, () => limit.abort());
+    let progress: ChecklistProgress | null;
+    do progress = await readProgress(limit.signal).catch(() => null);
+    while (!progress && isSilent() && !limit.signal.aborted);
+    stop();
+    const entry = progress && read(progress).get(String(_id));
+    const hasIt = entry && (!!entry.done === done || (done && entry.reviewState === 'pending'));
+    return hasIt ? entry : null;
   }
 
   async function tick(item: ShownItem, done: boolean): Promise<Entry> {
     const limit = new AbortController();
     let isLate = false;
+    let mayBeKnown = false;
     const stop = after(list.view.tickLimitMs, () => {
       isLate = true;
       limit.abort();
     });
     try {
-      return await send(item, done, limit.signal);
+      return await send(item, done, limit.signal, () => {
+        mayBeKnown = true;
+      });
     } catch (error) {
-      const isLost = isLate || statusOf(error) === 0;
-      const found = isLost && list.view.looksUpLostTicks ? await lookUp(item, done) : null;
+      const isLost = mayBeKnown && (isLate || statusOf(error) === 0);
+      const found = isLost ? await lookUp(item, done) : null;
       if (found) return found;
       throw isLate ? new Error(feedback.t(list.view.tickTimeout)) : error;
     } finally {

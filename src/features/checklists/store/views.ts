@@ -5,8 +5,6 @@ export type ListView = {
   tickLimitMs: number;
   /** The error text for a tick without an answer in time. */
   tickTimeout: 'checklistDetail.errors.progressTimeout' | 'taskLinks.progressTimeout';
-  /** A tick without an answer is looked up on the server before it is undone. */
-  looksUpLostTicks: boolean;
   /** Items can be ticked before the server has them. */
   ticksNewItems: boolean;
 };
@@ -15,7 +13,6 @@ export const ON_SCREEN: ListView = {
   countsTeam: false,
   tickLimitMs: 5000,
   tickTimeout: 'checklistDetail.errors.progressTimeout',
-  looksUpLostTicks: false,
   ticksNewItems: true,
 };
 
@@ -23,7 +20,6 @@ export const IN_TASK: ListView = {
   countsTeam: true,
   tickLimitMs: 12_000,
   tickTimeout: 'taskLinks.progressTimeout',
-  looksUpLostTicks: true,
   ticksNewItems: false,
 };
 

@@ -230,6 +230,20 @@ test('without a connection a known note can be written in', async () => {
   expect(await stored()).toMatchObject({ richContent: '<p>On the train</p>' });
 });
 
+test('a known note whose own read hangs can be written in after some seconds', async () => {
+  const { store, leave } = await open();
+  const fetch = device.fetch;
+  device.fetch = (url, init) => (url.includes('/api/notes?') ? new Promise(() => {}) : fetch(url, init));
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  void store.load();
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(store.get().mayEdit).toBe(false);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(store.get()).toMatchObject({ mayEdit: true, content: { richContent: BODY } });
+  leave();
+});
+
 test('what is typed while a sign-in ends waits for its owner, and shows to nobody else', async () => {
   const { store, leave, failures } = await open();
   await store.load();

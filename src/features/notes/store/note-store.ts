@@ -1,5 +1,6 @@
 import { api } from '@/data/api';
 import { hydrateAppDataCache, upsertCachedEntity } from '@/data/app-data';
+import { ifSlow } from '@/data/concurrency/if-slow';
 import { onlyLatest } from '@/data/concurrency/only-latest';
 import { statusOf } from '@/data/connection/failure';
 import { serverIdOf } from '@/data/offline';
@@ -32,6 +33,8 @@ export type NoteSource = { id: Id | null; isTrash?: boolean; origin: Origin };
 
 /** These answers change what the user may do. After any other failure the rights stay as they were. */
 const ACCESS_LOST = [403, 404, 409];
+/** How long a note that the phone has waits for the server before it can be written in. */
+const PATIENCE_MS = 5000;
 export const isAccessLost = (error: unknown): boolean => ACCESS_LOST.includes(Number(statusOf(error)));
 
 /** The state of one open note. It saves changes by itself; `report` gets the errors of these saves. */
@@ -109,7 +112,10 @@ export function createNoteStore(
 
   async function read(noteId: Id, isForced: boolean, isWanted: () => boolean): Promise<void> {
     try {
-      const record = recordOf(await api.getNote(noteId));
+      const answer = await ifSlow(api.getNote(noteId), PATIENCE_MS, (isWaiting) => {
+        void showUsable(noteId, () => isWaiting() && isWanted());
+      });
+      const record = recordOf(answer);
       if (!isWanted()) return;
       cacheNote(record);
       upsertCachedEntity('note', record);
@@ -140,6 +146,13 @@ export function createNoteStore(
     const stored = await storedCopy(noteId);
     if (!stored) return hasRights ? undefined : state.set({ phase: 'failed' });
     makeEditable(stored, await withRefusedVersion(stored), isForced);
+  }
+
+  /** If the server doesn't answer, the stored copy is used with its rights, as without a connection. */
+  async function showUsable(noteId: Id, isWanted: () => boolean): Promise<void> {
+    const stored = hasRights ? null : await storedCopy(noteId);
+    const shown = stored && (await withRefusedVersion(stored));
+    if (stored && shown && isWanted() && !hasRights) makeEditable(stored, shown);
   }
 
   /** Loads the note again when the user has resolved a conflict about it. Returns an unsubscribe function. */

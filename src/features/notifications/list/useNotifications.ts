@@ -15,15 +15,14 @@ import { now } from '@/platform/clock';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useStore } from '@/ui/hooks/useStore';
 import { showOnAppIcon } from '../app-icon-badge';
+import { readNewest, showUnread } from '../newest';
 import type { ListedNotification } from './category';
 import { isUnread } from './filters';
 
 async function readServerNotifications(): Promise<ListedNotification[]> {
-  const { items = [], unreadCount } = await api.getNotifications(50, { optional: true });
-  setServerUnreadCount(unreadCount, items);
-  void refreshLocalUnreadCount();
-  void showOnAppIcon(unreadCount);
-  return items;
+  const newest = await readNewest();
+  showUnread(newest);
+  return newest.items ?? [];
 }
 
 /** The server's notifications and this device's reminders, newest first. */

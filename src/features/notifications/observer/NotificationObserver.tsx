@@ -26,7 +26,7 @@ export function NotificationObserver() {
 
   const open = useEffectEvent((route: string) => {
     if (isSigningIn) savePendingNotificationRoute(route);
-    else router.push(route);
+    else router.navigate(route);
   });
 
   const takeIn = useEffectEvent((item: Notification) => {

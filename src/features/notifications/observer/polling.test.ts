@@ -1,8 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { getReminderBadge } from '@/data/badges';
 import { device } from '@/platform/device.node';
 import { createNotificationPolling } from './polling';
 
-type Item = { _id: string };
+type Item = { _id: string; type?: string };
 
 let items: Item[];
 let version: string | undefined;
@@ -16,7 +17,8 @@ beforeEach(() => {
   device.fetch = async (url) => {
     const isState = url.endsWith('/state');
     asked.push(isState ? 'state' : 'list');
-    return Response.json(isState ? { version } : { items, unreadCount: items.length });
+    const newest = items.slice(0, Number(new URL(url).searchParams.get('limit')));
+    return Response.json(isState ? { version } : { items: newest, unreadCount: items.length });
   };
 });
 afterEach(() => vi.useRealTimers());
@@ -58,6 +60,15 @@ test('an empty list is a baseline; what two polls find at once is told once', as
   hurry();
   await pass(1);
   expect(told).toEqual(['1']);
+  stop();
+});
+
+test('an unread reminder still counts when many messages came after it', async () => {
+  const messages = Array.from({ length: 20 }, (_, i) => ({ _id: `message ${i}` }));
+  items = [...messages, { _id: 'reminder', type: 'reminder' }];
+  const { stop } = createNotificationPolling().start(() => {});
+  await pass(1);
+  expect(getReminderBadge()).toBe(1);
   stop();
 });
 

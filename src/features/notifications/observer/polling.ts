@@ -1,14 +1,12 @@
 import { api, type Notification } from '@/data/api';
-import { refreshLocalUnreadCount, setServerUnreadCount } from '@/data/badges';
 import type { Id } from '@/data/records';
 import { currentAppState, watchAppState } from '@/platform/app-state';
 import { after } from '@/platform/clock';
-import { showOnAppIcon } from '../app-icon-badge';
+import { readNewest, showUnread } from '../newest';
 import { newItems } from './news';
 
 const SHORTEST_WAIT_MS = 8000;
 const LONGEST_WAIT_MS = 60_000;
-const LIST_LENGTH = 10;
 
 /** Called with what is new, newest first. */
 type OnNews = (items: Notification[]) => void;
@@ -24,17 +22,16 @@ export function createNotificationPolling() {
   async function poll(onNews: OnNews, isOver: () => boolean): Promise<boolean> {
     const state = await api.getNotificationState().catch(() => null);
     if (isOver() || (state?.version && state.version === lastVersion)) return false;
-    const { items, unreadCount } = await api.getNotifications(LIST_LENGTH, { optional: true });
+    const newest = await readNewest();
     if (isOver()) return false;
+    const { items } = newest;
     const fresh = knownIds ? newItems(items, knownIds) : [];
     // Ids are only added: two polls may run at once, and the older answer may come last.
     knownIds ??= new Set();
     for (const { _id } of items) knownIds.add(_id);
     lastVersion = state?.version || null;
     if (fresh.length > 0) onNews(fresh);
-    setServerUnreadCount(unreadCount, items);
-    void refreshLocalUnreadCount();
-    void showOnAppIcon(unreadCount);
+    showUnread(newest);
     return fresh.length > 0;
   }
 

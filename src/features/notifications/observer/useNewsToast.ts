@@ -28,7 +28,7 @@ export function useNewsToast(): (news: News, text: ToastText) => void {
     showToast(title || 'Yeni bildirim', (shown + suffix).trim(), {
       icon: 'notifications-outline',
       duration: SHOWN_MS,
-      ...(route ? { onPress: () => router.push(route) } : {}),
+      ...(route ? { onPress: () => router.navigate(route) } : {}),
     });
   };
 }

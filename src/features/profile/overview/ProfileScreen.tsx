@@ -8,6 +8,7 @@ import { refreshInvitationBadge } from '@/data/badges';
 import { useTranslation } from '@/i18n';
 import { PageHeader } from '@/shell/PageHeader';
 import { useFailureAlert } from '@/ui/feedback';
+import { useReadAgain } from '@/ui/hooks/useReadAgain';
 import { useStore } from '@/ui/hooks/useStore';
 import { spacing, useAppTheme } from '@/ui/theme';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
@@ -91,13 +92,16 @@ function useLoadOnFocus(store: ProfileStore): void {
   const { t } = useTranslation();
   const tellFailure = useFailureAlert();
   const isFocused = useIsFocused();
-  const load = useEffectEvent(() => {
-    store.load().catch((error) => tellFailure(t('profile.errors.loadFailed'), error));
+  const load = (tell: (failure: unknown) => void) => {
+    store.load().catch(tell);
     void refreshInvitationBadge();
-  });
+  };
+  const begin = useEffectEvent(() => load((failure) => tellFailure(t('profile.errors.loadFailed'), failure)));
   useEffect(() => {
-    if (isFocused) load();
+    if (isFocused) begin();
   }, [isFocused]);
+  const error = useStore(store, (state) => state.error);
+  useReadAgain(isFocused && error, () => load(() => undefined));
 }
 
 const styles = StyleSheet.create({

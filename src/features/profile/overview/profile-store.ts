@@ -28,11 +28,13 @@ type ProfileState = {
   /** As the device knows it from the sign-in. It is shown if the server can't be reached. */
   stored: UserProfile | null;
   wasTried: boolean;
+  /** Why the last read failed; null if it didn't. */
+  error: unknown;
 };
 
 /** The user's profile, for one open screen. */
 export function createProfile() {
-  const state = createState<ProfileState>({ profile: null, stored: null, wasTried: false });
+  const state = createState<ProfileState>({ profile: null, stored: null, wasTried: false, error: null });
   let isReading = false;
   return {
     get: state.get,
@@ -44,7 +46,10 @@ export function createProfile() {
       try {
         const user = await getUser().catch(() => null);
         state.set({ stored: user && profileOf(user) });
-        state.set({ profile: profileOf(await api.getMyProfile()) });
+        state.set({ profile: profileOf(await api.getMyProfile()), error: null });
+      } catch (error) {
+        state.set({ error });
+        throw error;
       } finally {
         isReading = false;
         state.set({ wasTried: true });

@@ -41,7 +41,7 @@ export function SupportScreen() {
       >
         {isOpen && <RequestCard support={support} />}
         {drafts.length > 0 && <DraftsCard support={support} />}
-        <TicketsCard tickets={tickets.data ?? []} isLoading={tickets.isLoading} />
+        <TicketsCard {...tickets} />
       </KeyboardAwareScrollView>
     </Page>
   );

@@ -2,14 +2,15 @@ import { useRouter } from 'expo-router';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { SupportTicket } from '@/data/api';
 import { useTranslation } from '@/i18n';
+import { userErrorMessage } from '@/ui/feedback';
 import { Ionicons } from '@/ui/icons';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { Card } from '../parts/Card';
 
-type Props = { tickets: SupportTicket[]; isLoading: boolean };
+type Props = { data?: SupportTicket[]; error?: unknown; isLoading: boolean };
 
 /** The requests that the server has. */
-export function TicketsCard({ tickets, isLoading }: Props) {
+export function TicketsCard({ data: tickets = [], error, isLoading }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const router = useRouter();
@@ -17,7 +18,9 @@ export function TicketsCard({ tickets, isLoading }: Props) {
     <Card title={t('support.myTickets')}>
       {isLoading && <ActivityIndicator color={colors.primary} />}
       {!isLoading && tickets.length === 0 && (
-        <Text style={[styles.text, { color: colors.muted }]}>{t('support.empty')}</Text>
+        <Text style={[styles.text, { color: colors.muted }]}>
+          {error ? userErrorMessage(error, t('support.loadFailedMessage')) : t('support.empty')}
+        </Text>
       )}
       {!isLoading &&
         tickets.map(({ id, subject, number, status }) => (

@@ -2,6 +2,8 @@ import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { api } from '@/data/api';
 import { getConnectivity, isOffline, subscribeConnectivity } from '@/data/connection/connectivity';
+import { noConnection } from '@/data/connection/exchange';
+import { hadNoConnection } from '@/data/connection/failure';
 import { currentSession, SessionEnded } from '@/data/session';
 import { useTranslation } from '@/i18n';
 import { deviceDetails } from '@/platform/device-details';
@@ -17,11 +19,8 @@ import { EMPTY_FORM, isComplete } from './request-form';
 /** A connection that isn't confirmed yet counts as offline. */
 const isOnline = () => getConnectivity().isOnline === true;
 
-/** Thrown offline: the server isn't asked, and the shown list stays. */
-class NotAsked extends Error {}
-
 async function readTickets() {
-  if (isOffline()) throw new NotAsked();
+  if (isOffline()) throw noConnection();
   const tickets = await api.getSupportTickets();
   return Array.isArray(tickets) ? tickets : [];
 }
@@ -41,7 +40,7 @@ export function useSupport() {
   const drafts = useLoad(() => listSupportDrafts(userId), { of: userId, again: runs, when });
   const { error } = tickets;
   useEffect(() => {
-    if (error !== undefined && !(error instanceof NotAsked)) console.error('Support list failed', error);
+    if (error !== undefined && !hadNoConnection(error)) console.error('Support list failed', error);
   }, [error]);
 
   const workspaceInForce = () => {

@@ -1,4 +1,5 @@
 import { alertsInTurn, type HeldAlert, heldAlerts } from '@/data/reminders';
+import { currentSession, type Session } from '@/data/session';
 import type { NotificationService } from '@/platform/alerts/notification-service';
 import { getNotificationsModule } from '@/platform/alerts/notifications';
 import { isComing } from './coming-alerts';
@@ -19,19 +20,20 @@ const alertOf = ({ title, body, at, data }: HeldAlert): Alert => ({
  * still lists them.
  */
 export async function restoreAlerts(): Promise<void> {
+  const session = currentSession();
   try {
     const notifications = await getNotificationsModule();
-    if (notifications) await alertsInTurn(() => setAgain(notifications));
+    if (notifications) await alertsInTurn(() => setAgain(notifications, session));
   } catch (error) {
     console.warn('Hatırlatıcı uyarıları yeniden kurulamadı:', (error as Error)?.message);
   }
 }
 
-async function setAgain(notifications: NotificationService): Promise<void> {
+async function setAgain(notifications: NotificationService, session: Session): Promise<void> {
   // The nearest first, in case the app ends meanwhile.
   const coming = (await heldAlerts()).filter(isComing).sort((a, b) => a.at - b.at);
   for (const held of coming) {
-    await held.cancel();
-    await scheduleAlert(notifications, alertOf(held));
+    if (session.hasEnded) return;
+    await scheduleAlert(notifications, alertOf(held), [held]);
   }
 }

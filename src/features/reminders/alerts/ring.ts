@@ -1,4 +1,4 @@
-import { ALARM_ID_PREFIX } from '@/data/reminders';
+import { ALARM_ID_PREFIX, type HeldAlert } from '@/data/reminders';
 import { i18n } from '@/i18n';
 import { loadAlarms } from '@/platform/alerts/alarms';
 import type { NotificationService } from '@/platform/alerts/notification-service';
@@ -17,14 +17,28 @@ export type Alert = {
   data: Record<string, string | number>;
 };
 
-/** Schedules an alert. An alarm takes the whole screen if the device supports that. */
-export async function scheduleAlert(notifications: NotificationService, alert: Alert): Promise<void> {
-  if (!alert.isAlarm || !(await scheduleAlarmScreen(alert))) await notify(notifications, alert);
+const alarmScreenId = ({ id }: Alert): string => `${ALARM_ID_PREFIX}${id}`;
+
+/**
+ * Schedules an alert in the place of `former` ones. The phone may end the app at any step, so these are
+ * cancelled last. An alarm takes the whole screen if the device supports that.
+ */
+export async function scheduleAlert(
+  notifications: NotificationService,
+  alert: Alert,
+  former: HeldAlert[] = [],
+): Promise<void> {
+  const hasScreen = alert.isAlarm && (await scheduleAlarmScreen(alert));
+  if (!hasScreen) await notify(notifications, alert);
+  // The device itself has replaced the one with the same id.
+  const id = hasScreen ? alarmScreenId(alert) : alert.id;
+  for (const old of former) if (old.id !== id) await old.cancel();
 }
 
 export async function notify(notifications: NotificationService, alert: Alert): Promise<void> {
-  const { title, body, at, data, isAlarm } = alert;
+  const { id, title, body, at, data, isAlarm } = alert;
   await notifications.schedule({
+    id,
     title,
     body,
     at,
@@ -36,14 +50,15 @@ export async function notify(notifications: NotificationService, alert: Alert): 
 }
 
 /** Returns whether the device has accepted the alarm. */
-export async function scheduleAlarmScreen({ id, title, body, at, data }: Alert): Promise<boolean> {
+export async function scheduleAlarmScreen(alert: Alert): Promise<boolean> {
+  const { title, body, at, data } = alert;
   try {
     const alarms = await loadAlarms();
     if (!alarms) return false;
     const known = Object.entries(data).filter(([, value]) => value !== undefined);
     const texts = known.map(([name, value]) => [name, String(value)]);
     await alarms.schedule({
-      id: `${ALARM_ID_PREFIX}${id}`,
+      id: alarmScreenId(alert),
       title,
       body,
       at,

@@ -19,6 +19,8 @@ export type KnownReminders = {
   isWhole: boolean;
 };
 
+const idOf = ({ data, at }: HeldAlert): string => alertId(data.reminderId, at);
+
 /** Cancels and sets alerts until they match the reminders. Never asks for permission. */
 export async function setAlerts(
   notifications: NotificationService,
@@ -30,22 +32,25 @@ export async function setAlerts(
   const coming = await alertsOf(known.own, snoozes);
   const wanted = new Map<string, HeldAlert | Alert>(coming.map((alert) => [alert.id, alert]));
   for (const alert of held) {
-    const id = alertId(alert.data.reminderId, alert.at);
+    const id = idOf(alert);
     if (isSame(alert, wanted.get(id)) || isLeftAlone(alert, known, snoozes)) wanted.set(id, alert);
   }
   const nearest = [...wanted.values()].sort((a, b) => a.at - b.at).slice(0, MOST_ALERTS);
-
-  for (const alert of held) {
-    if (!isCurrent()) return;
-    if (!nearest.includes(alert)) await alert.cancel();
-  }
   const missing = nearest.flatMap((alert) => ('cancel' in alert ? [] : [alert]));
+  const outdated = held.filter((alert) => !nearest.includes(alert));
+  const formerOf = ({ id }: Alert) => outdated.filter((alert) => idOf(alert) === id);
+  const replaced = new Set(missing.flatMap(formerOf));
+
+  for (const alert of outdated) {
+    if (!isCurrent()) return;
+    if (!replaced.has(alert)) await alert.cancel();
+  }
   if (missing.length === 0 || !(await notifications.isPermitted())) return;
   await notifications.setChannel(reminderChannel());
   if (missing.some(({ isAlarm }) => isAlarm)) await ensureAlarmChannel(notifications);
   for (const alert of missing) {
     if (!isCurrent()) return;
-    await scheduleAlert(notifications, alert);
+    await scheduleAlert(notifications, alert, formerOf(alert));
   }
 }
 

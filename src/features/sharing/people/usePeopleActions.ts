@@ -1,5 +1,6 @@
 import { api, type Invitation } from '@/data/api';
 import { resetAppDataCache } from '@/data/app-data';
+import { patiently } from '@/data/connection/patiently';
 import { listedInvitationId } from '@/data/people/listed-invitation';
 import { endShare } from '@/data/people/shares';
 import { typedEmail } from '@/data/people/typed-email';
@@ -35,9 +36,8 @@ export function usePeopleActions() {
   }
 
   async function readRights(person: ListedPerson): Promise<readonly ResourceAction[]> {
-    const share = (await api.getResourceShares(type, id)).find(
-      (each) => personId(personBehind(each)) === person.id,
-    );
+    const shares = await patiently(() => api.getResourceShares(type, id));
+    const share = shares.find((each) => personId(personBehind(each)) === person.id);
     return share?.actions ?? share?.permissions ?? [];
   }
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { api } from '@/data/api';
+import { patiently } from '@/data/connection/patiently';
 import { withOwnChanges } from '@/data/own-changes';
 import type { Id, ResourceAction, ResourceType } from '@/data/records';
 import { useTranslation } from '@/i18n';
@@ -30,7 +31,7 @@ export function useTeamActions() {
 
   /** The rights that a team, or one of its members, holds now, with what was edited. */
   async function readEdited(teamId: Id, userId?: Id): Promise<ResourceAction[]> {
-    const { shares } = await api.getTeamShares(type, id);
+    const { shares } = await patiently(() => api.getTeamShares(type, id));
     const team = shares?.find((share) => share.teamId === teamId);
     const holder = userId ? team?.members?.find((member) => member.userId === userId) : team;
     return withOwnChanges(before, keys, holder?.actions ?? []);

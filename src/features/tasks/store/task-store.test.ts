@@ -1,5 +1,6 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { type Phone, startPhone } from '@/data/testing/phone';
+import { device } from '@/platform/device.node';
 import type { TaskStore } from './task-store';
 
 const OWNER = 'olivia@example.org';
@@ -134,6 +135,22 @@ test('a project opens with what the phone has, however long the server takes aft
   void store.open();
   await settled(() => store.getView().state === 'ready');
   expect([titles(store), store.getView().project?.name]).toEqual([['Soup', 'Tart'], 'New menu']);
+});
+
+test('a project whose own read hangs can be worked on after some seconds', async () => {
+  await openStore(OWNER);
+  const fetch = device.fetch;
+  device.fetch = (url, init) => (url.includes('/api/tasks') ? new Promise(() => {}) : fetch(url, init));
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const { createTaskStore } = await import('./task-store');
+  const store = createTaskStore(projectId);
+  void store.open();
+  const mayAdd = () => store.getView().project?.effectivePermissions?.includes('task.create') ?? false;
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(mayAdd()).toBe(false);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect([mayAdd(), titles(store)]).toEqual([true, ['Soup', 'Tart']]);
 });
 
 test('a project that the user may no longer see is not shown any more', async () => {

@@ -17,6 +17,7 @@ import { createListeners } from '@/data/listeners';
  * `getView()` and `subscribe()` serve `useProject(view => …)`, which is how components read it.
  */
 
+import { ifSlow } from '@/data/concurrency/if-slow';
 import { onlyLatest } from '@/data/concurrency/only-latest';
 import { isOffline } from '@/data/connection/connectivity';
 import { hadNoConnection, statusOf } from '@/data/connection/failure';
@@ -51,6 +52,8 @@ type Options = {
 };
 
 const GONE = [403, 404];
+/** How long a project that the phone has waits for the server before it can be worked on. */
+const PATIENCE_MS = 5000;
 const NOTHING: ProjectData = { tasks: [], project: null };
 
 export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onReload }: Options = {}) {
@@ -120,6 +123,8 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
     layers.accept((data) => ({ ...data, tasks: data.tasks.map((task) => withNewIds(task, news)) }));
   }
 
+  const hasContent = () => layers.get().tasks.length > 0 || layers.get().project !== null;
+
   /** Loads the project. Of several loads in flight only the last one counts. */
   async function load(): Promise<void> {
     const isWanted = loads.begin();
@@ -128,7 +133,9 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
       publish();
     }
     try {
-      const data = await fetchProject(projectId, isWanted);
+      const data = await ifSlow(fetchProject(projectId, isWanted), PATIENCE_MS, (isWaiting) => {
+        void showUsable(() => isWaiting() && isWanted());
+      });
       if (!isWanted()) return;
       replaceLocalIds();
       show(data, 'ready');
@@ -137,16 +144,12 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
       if (!isWanted()) return;
       const isGone = GONE.includes(statusOf(error));
       if (!hadNoConnection(error)) console.error('Görevler yüklenemedi:', error);
-      // If the server fails, the stored copy is used with its rights, as without a connection.
-      if (!isGone && !hasPermissionMetadata(layers.get().project)) {
-        await showStored(isWanted, { offline: true });
-      }
+      if (!isGone) await showUsable(isWanted);
       if (!isWanted()) return;
       failure = error;
       // The project was deleted, or the user has lost access and must not see it any more.
       if (isGone) show(NOTHING);
-      const { tasks, project } = layers.get();
-      state = tasks.length > 0 || project ? 'ready' : 'failed';
+      state = hasContent() ? 'ready' : 'failed';
       publish();
     }
   }
@@ -159,6 +162,15 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
     const usable = project && offline ? { ...project, ...rights } : project;
     show({ tasks, project: usable }, isComplete || isTrash ? 'ready' : state);
     return true;
+  }
+
+  /** If the server doesn't answer, the stored copy is used with its rights, as without a connection. */
+  async function showUsable(isWanted: () => boolean): Promise<void> {
+    if (!hasPermissionMetadata(layers.get().project)) await showStored(isWanted, { offline: true });
+    if (isWanted() && hasContent()) {
+      state = 'ready';
+      publish();
+    }
   }
 
   async function open(): Promise<void> {

@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PageHeader } from '@/shell/PageHeader';
 import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
 import { userErrorMessage } from '@/ui/feedback';
+import { useReadAgain } from '@/ui/hooks/useReadAgain';
 import { useStore } from '@/ui/hooks/useStore';
 import { spacing, useAppTheme } from '@/ui/theme';
 import { EmptyState } from '@/ui/widgets';
@@ -39,6 +40,7 @@ export function SentInvitationsScreen() {
   }, [isFocused, invitations]);
 
   const failure = error ?? partError;
+  useReadAgain(isFocused && failure, () => void invitations.load());
   const { empty } = INVITATION_TABS.find(({ key }) => key === shown) ?? INVITATION_TABS[0];
   const showsCard = shown === 'received' && held.needsVerification && !error;
   const emptyText = failure ? userErrorMessage(failure, 'Davetler yüklenemedi.') : empty;

@@ -5,6 +5,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { PageHeader } from '@/shell/PageHeader';
 import { userErrorMessage } from '@/ui/feedback';
+import { useReadAgain } from '@/ui/hooks/useReadAgain';
 import { useStore } from '@/ui/hooks/useStore';
 import { useAppTheme } from '@/ui/theme';
 import { LoadFailure } from '@/ui/widgets';
@@ -30,6 +31,7 @@ export function WorkspaceSettingsScreen({ workspaceId }: { workspaceId: string }
 
   const isFocused = useIsFocused();
   useEffect(() => (isFocused ? store.open() : undefined), [isFocused, store]);
+  useReadAgain(isFocused && error, () => void store.loadSettings());
 
   return (
     <View style={[styles.screen, { backgroundColor: colors.bg }]}>

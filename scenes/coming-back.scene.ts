@@ -1,0 +1,24 @@
+import { scene } from './harness/scene.ts';
+
+scene(
+  'Pages that were opened without a connection are whole once it is back',
+  { as: 'owner@example.com', startOffline: true },
+  async ({ phone, server }) => {
+    const project = server.ids.projects['Winter menu'];
+    const workspace = server.ids.workspaces['Harbour Bakery'];
+    const pages = [
+      ['/messages', 'Marek Zieliński'],
+      ['/profile', '2 new'],
+      ['/profile/invitations', 'Mill Lane Bakery'],
+      ['/profile/support', 'The order of my checklists changes'],
+      [`/project-admin/${project}`, 'No tasks awaiting approval'],
+      [`/workspaces/${workspace}/settings`, 'Early shift'],
+    ] as const;
+    for (const [route, text] of pages) {
+      await phone.restart({ route, offline: true });
+      await phone.sees(/Couldn't connect to the internet/);
+      await phone.comeBack();
+      await phone.sees(text);
+    }
+  },
+);
