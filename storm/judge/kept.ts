@@ -57,9 +57,9 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
   const wasSettled = (change: Change, name: string): boolean =>
     decisions.some(({ resolution, refused, base, server, ...row }) => {
       if (!isOf(change)(row) || !holds(refused.fields, name, change)) return false;
-      // A merge may drop a value only if the base had the same: then the person had changed nothing, and the
-      // newer value of others counts. For texts this can't be, since each is written only once.
-      if (resolution === 'merge') return base !== null && !TEXTS.includes(name) && holds(base, name, change);
+      // A value may give way if the base had the same: then the person had changed nothing, and the newer value of
+      // others counts. For texts this can't be, since each is written only once.
+      if (base !== null && !TEXTS.includes(name) && holds(base, name, change)) return true;
       if (resolution === 'server') return givesUp(name, { base, local: refused.fields, server });
       return resolution === 'copy';
     });

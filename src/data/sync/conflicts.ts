@@ -5,6 +5,7 @@ import {
   changeLedger,
   type Fields,
   insertConflict,
+  isSame,
   type Ledger,
   lastSettledAt,
   type OfflineOperation,
@@ -107,8 +108,12 @@ async function withMergedVersions(
   const base = parseFields(refused.base_data_json);
   const { safeMerge } = analyzeThreeWay(refused.resource_type, base, refused.payload, server.serverData);
   if (!safeMerge) return ledger;
+  const body = mergedBody(refused.payload, safeMerge);
+  // A value that seems only repeated may have been set anew: the user decides whether it gives way.
+  const isWhole = Object.entries(refused.payload).every(([name, value]) => isSame(value, body[name]));
+  if (!isWhole && !('items' in body)) return ledger;
   await settleConflict(transaction, refused, 'merge');
-  const merged = sentAgain(refused, server, mergedBody(refused.payload, safeMerge));
+  const merged = sentAgain(refused, server, body);
   return {
     ...ledger,
     operations: ledger.operations.map((operation) => (operation === refused ? merged : operation)),
