@@ -36,9 +36,19 @@ const ATTACKS = [
   '<img src="javascript:alert(1)"><img src="data:image/svg+xml,<svg onload=alert(1)>">',
 ].map((attack) => attack.replaceAll('alert(1)', `console.log(${MARK})`));
 
+const cell = (words: string, spans = '') => `<td ${spans}><p>${words}</p></td>`;
+/** Tables that would become millions of cells, as the editor fills up every row. */
+const HUGE_TABLES = [
+  `<table><tr>${cell('a', 'colspan="1000000000"')}</tr><tr>${cell('b')}</tr></table>`,
+  `<table><tr>${cell('c', 'colspan="-1000000000"')}${cell('d', 'colspan="1000000000"')}</tr></table>`,
+  `<table><tr>${cell('e')}${'<td></td>'.repeat(2000)}</tr>${'<tr></tr>'.repeat(2000)}</table>`,
+  `<table><tr>${cell('f', 'colspan="900"')}</tr><tr>${cell('g')}</tr></table>`.repeat(50),
+];
+
 const seed: Seed = {
   people: [{ email: owner }],
   notes: [
+    { title: 'Tables', owner, richContent: `<p>Start</p>${HUGE_TABLES.join('')}<p>End</p>` },
     { title: 'Attack', owner, richContent: `<p>Start</p>${ATTACKS.join('')}<p>End</p>` },
     {
       title: 'Shop',
@@ -65,6 +75,13 @@ scene('No script in a note’s HTML runs', { as: owner, seed }, async ({ phone, 
   // Proves that a script would have been noticed if it had run.
   await text(phone).evaluate((_, mark) => console.log(mark), MARK);
   await expect.poll(() => marks).toEqual([MARK]);
+});
+
+scene('A table that claims millions of cells opens with its words', { as: owner, seed }, async (played) => {
+  const { phone, server } = played;
+  await phone.go(`/blank-note?id=${server.ids.notes.Tables}`);
+  await text(phone).getByText('End').waitFor();
+  expect(await text(phone).textContent()).toBe(`Startabcde${'fg'.repeat(50)}End`);
 });
 
 /** Runs in the editor's page too, and takes away what old web views lack. */

@@ -30,7 +30,7 @@ export async function write(world: World, phone: Phone, written: Written): Promi
   const { step, act, kind, record, text, choice, id, origin } = written;
   const { app, desk, person } = phone;
   const open = kind === 'note' ? openNote : openList;
-  const work = desk.open(record, (tellFailure) => open(app, id, origin, tellFailure));
+  const work = desk.open(record, (tellFailure) => open(app, id, origin, tellFailure, time));
   const { editor } = work;
   await editor.ready;
   if (!person || !desk.isInFront(work)) return;

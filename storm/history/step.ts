@@ -30,11 +30,13 @@ const ACTS = [
 const EVENTS = [
   'refresh',
   'open company',
+  'type a message',
   'read lists',
   'go offline',
   'go online',
   'kill',
   'put away',
+  'fall asleep',
   'take up',
   'slow down',
   'speed up',
