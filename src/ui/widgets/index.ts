@@ -12,6 +12,7 @@ export { keepsFocus } from './keeps-focus';
 export { LoadFailure } from './LoadFailure';
 export { PageTitle } from './PageTitle';
 export { PhotoOnItsWay, PhotoTile } from './PhotoTile';
+export { shownText } from './shown-text';
 export { submitOnReturn } from './submit-on-return';
 export { TextField } from './TextField';
 export { Toggle } from './Toggle';

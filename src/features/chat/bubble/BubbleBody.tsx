@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { Comment } from '@/data/api';
 import { resolveFileUrl } from '@/data/files/file-references';
 import { fonts, useAppTheme } from '@/ui/theme';
+import { shownText } from '@/ui/widgets';
 import { isPending } from '../delivery/pending-comment';
 import { BubblePicture } from './BubblePicture';
 import { BubbleText } from './BubbleText';
@@ -54,7 +55,7 @@ export function BubbleBody({ message, mine, onPress, onLongPress, onImagePress }
         />
       )}
       {hasFile && <FileCard message={message} url={file} mine={mine} />}
-      {!!text && <BubbleText style={[styles.text, { color }]}>{text}</BubbleText>}
+      {!!text && <BubbleText style={[styles.text, { color }]}>{shownText(text)}</BubbleText>}
       {!text && !image && !hasFile && <View style={styles.nothing} />}
     </Pressable>
   );

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { CommentReply } from '@/data/api';
 import { useTranslation } from '@/i18n';
 import { fonts, radius } from '@/ui/theme';
+import { shownText } from '@/ui/widgets';
 import { quoteTexts } from '../rules/people';
 import { BubbleText } from './BubbleText';
 import { useBubbleColors } from './look';
@@ -20,7 +21,7 @@ export function ReplyQuote({ quoted, mine }: Props) {
         {name}
       </BubbleText>
       <BubbleText numberOfLines={2} style={[styles.text, { color: faint }]}>
-        {text}
+        {shownText(text)}
       </BubbleText>
     </View>
   );

@@ -2,7 +2,6 @@ import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { watchComingBack } from '@/data/connection/coming-back';
 import { useTranslation } from '@/i18n';
-import { watchAppState } from '@/platform/app-state';
 import type { WrittenRoute } from '@/shell/written-route';
 import { useAppAlert } from '@/ui/feedback';
 import { isAccessLost, type NoteStore } from '../store/note-store';
@@ -37,12 +36,4 @@ export function useOpening(store: NoteStore, { id, isTrash }: WrittenRoute): voi
     if (id && isFocused) begin();
   }, [id, isFocused]);
   useEffect(() => (isFocused ? watchComingBack(() => void load()) : undefined), [isFocused]);
-  // The phone may end the app in the background, so the note is saved first.
-  useEffect(
-    () =>
-      watchAppState((state) => {
-        if (state === 'background') void store.saveNow().catch(() => undefined);
-      }),
-    [store],
-  );
 }

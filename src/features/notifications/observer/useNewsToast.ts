@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { after } from '@/platform/clock';
 import { useAppToast } from '@/ui/feedback';
+import { shownText } from '@/ui/widgets';
 import { notificationRoute } from '../routing';
 import { useIsHiddenMessage } from '../useIsHiddenMessage';
 import type { News } from './news';
@@ -24,8 +25,8 @@ export function useNewsToast(): (news: News, text: ToastText) => void {
     recent.add(key);
     after(REMEMBERED_MS, () => recent.delete(key));
     const route = notificationRoute(news);
-    const shown = isHidden(news) ? '' : body;
-    showToast(title || 'Yeni bildirim', (shown + suffix).trim(), {
+    const shown = isHidden(news) ? '' : shownText(body);
+    showToast(shownText(title || 'Yeni bildirim'), (shown + suffix).trim(), {
       icon: 'notifications-outline',
       duration: SHOWN_MS,
       ...(route ? { onPress: () => router.navigate(route) } : {}),
