@@ -58,7 +58,7 @@ export const forgetPushDevice = (): Promise<void> =>
       if (!(await getToken())) await notifications?.cancelAll();
       await secureStore.delete(KEY);
     } catch {
-      stopWaiting = watchComingBack(tryAgain);
+      stopWaiting = watchComingBack(tryAgain, () => true);
     }
   });
 

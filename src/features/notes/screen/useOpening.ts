@@ -1,6 +1,7 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { watchComingBack } from '@/data/connection/coming-back';
+import { mayPass } from '@/data/connection/failure';
 import { useTranslation } from '@/i18n';
 import { watchAppState } from '@/platform/app-state';
 import type { WrittenRoute } from '@/shell/written-route';
@@ -16,11 +17,15 @@ export function useOpening(store: NoteStore, { id, isTrash }: WrittenRoute): voi
   const { t } = useTranslation();
   const alert = useAppAlert();
 
+  const [last] = useState({ lacksAnswer: false });
+
   const load = useEffectEvent(async () => {
     const isFirst = store.get().phase === 'loading';
     try {
       await store.load();
+      last.lacksAnswer = false;
     } catch (error) {
+      last.lacksAnswer = mayPass(error);
       const { phase } = store.get();
       if (phase === 'failed' && isFirst) alert(t('blankNote.errors.loadFailed'), error);
       else if (isAccessLost(error) && !isTrash) alert(t('blankNote.errors.accessUpdated'), error);
@@ -36,7 +41,13 @@ export function useOpening(store: NoteStore, { id, isTrash }: WrittenRoute): voi
   useEffect(() => {
     if (id && isFocused) begin();
   }, [id, isFocused]);
-  useEffect(() => (isFocused ? watchComingBack(() => void load()) : undefined), [isFocused]);
+  useEffect(() => {
+    if (!isFocused) return;
+    return watchComingBack(
+      () => void load(),
+      () => last.lacksAnswer,
+    );
+  }, [isFocused, last]);
   // The phone may end the app in the background, so the note is saved first.
   useEffect(
     () =>
