@@ -36,15 +36,30 @@ const ATTACKS = [
   '<img src="javascript:alert(1)"><img src="data:image/svg+xml,<svg onload=alert(1)>">',
 ].map((attack) => attack.replaceAll('alert(1)', `console.log(${MARK})`));
 
+const cell = (words: string, spans = '') => `<td ${spans}><p>${words}</p></td>`;
+/** Tables that would become millions of cells, as the editor fills up every row. */
+const HUGE_TABLES = [
+  `<table><tr>${cell('a', 'colspan="1000000000"')}</tr><tr>${cell('b')}</tr></table>`,
+  `<table><tr>${cell('c', 'colspan="-1000000000"')}${cell('d', 'colspan="1000000000"')}</tr></table>`,
+  `<table><tr>${cell('e')}${'<td></td>'.repeat(2000)}</tr>${'<tr></tr>'.repeat(2000)}</table>`,
+  `<table><tr>${cell('f', 'colspan="900"')}</tr><tr>${cell('g')}</tr></table>`.repeat(50),
+];
+
 const seed: Seed = {
   people: [{ email: owner }],
   notes: [
+    { title: 'Tables', owner, richContent: `<p>Start</p>${HUGE_TABLES.join('')}<p>End</p>` },
     { title: 'Attack', owner, richContent: `<p>Start</p>${ATTACKS.join('')}<p>End</p>` },
     {
       title: 'Shop',
       owner,
       richContent:
         '<p># Shop</p><p>- [x] milk</p><table><tbody><tr><td><p>a</p></td></tr></tbody></table><p>Three</p>',
+    },
+    {
+      title: 'Prices',
+      owner,
+      richContent: '<p>Bread</p><table><tbody><tr><td><p>3.20</p></td></tr></tbody></table>',
     },
   ],
 };
@@ -65,6 +80,13 @@ scene('No script in a note’s HTML runs', { as: owner, seed }, async ({ phone, 
   // Proves that a script would have been noticed if it had run.
   await text(phone).evaluate((_, mark) => console.log(mark), MARK);
   await expect.poll(() => marks).toEqual([MARK]);
+});
+
+scene('A table that claims millions of cells opens with its words', { as: owner, seed }, async (played) => {
+  const { phone, server } = played;
+  await phone.go(`/blank-note?id=${server.ids.notes.Tables}`);
+  await text(phone).getByText('End').waitFor();
+  expect(await text(phone).textContent()).toBe(`Startabcde${'fg'.repeat(50)}End`);
 });
 
 /** Runs in the editor's page too, and takes away what old web views lack. */
@@ -107,6 +129,31 @@ scene('A note is drawn on and formatted', { as: owner, seed }, async ({ phone, s
   await keyboard.press('Enter');
   await keyboard.press('Enter');
   await expect.poll(offset).toBeCloseTo(before, 0);
+
+  await expect.poll(async () => (await note()).richContent).toContain('<p></p><p></p>');
+  await phone.page.waitForTimeout(1000);
+  await phone.leaveApp();
+  const { richContent } = await note();
+  const elsewhere = await server.signIn(owner);
+  await elsewhere.put('/api/notes', { id: server.ids.notes.Shop, richContent: `<p>Zero</p>${richContent}` });
+  await phone.returnToApp();
+  await text(phone).getByText('Zero').waitFor();
+  await expect.poll(offset).toBeCloseTo(before, 0);
+});
+
+scene('A note goes on below its last table, and gets another name', { as: owner, seed }, async (stage) => {
+  const { phone, server } = stage;
+  const { page } = phone;
+  await phone.go(`/blank-note?id=${server.ids.notes.Prices}`);
+  const table = (await text(phone).locator('table').boundingBox())!;
+  await page.touchscreen.tap(table.x + 100, table.y + table.height + 80);
+  await page.keyboard.type('Rolls');
+  await text(phone).locator('table ~ p, .tableWrapper ~ p').getByText('Rolls').waitFor();
+
+  await phone.tap('Edit note title');
+  await page.keyboard.type('Price list');
+  await page.keyboard.press('Enter');
+  await page.getByText('Price list', { exact: true }).waitFor();
 });
 
 scene('A photo is added, removed and brought back', { as: owner, seed }, async ({ phone, server }) => {

@@ -44,3 +44,36 @@ scene('A screen that fails leaves the way to the others', { as, seed }, async ({
   await phone.page.waitForURL('**/archive');
   expect(await phone.page.getByText('Something went wrong').filter({ visible: true }).count()).toBe(0);
 });
+
+const bo = 'bo@example.org';
+const endless = 'Hello '.repeat(170_000);
+const chatty = {
+  people: [{ email: as }, { email: bo }],
+  workspaces: [{ name: 'Bakery', members: { [as]: 'owner' as const, [bo]: 'member' as const } }],
+  projects: [
+    {
+      name: 'Bread',
+      owner: as,
+      workspace: 'Bakery',
+      assignees: [bo],
+      tasks: [
+        {
+          title: 'Dough',
+          messages: [{ from: bo, text: endless, at: '2026-01-01T08:00:00Z', unreadBy: [as] }],
+        },
+      ],
+    },
+  ],
+  checklists: [{ fileName: 'Shop', owner: as, items: ['Salt', endless] }],
+};
+
+scene('An endless text stops no page', { as, seed: chatty }, async ({ phone, server }) => {
+  await phone.go('/notifications');
+  await phone.sees(/Hello Hello/);
+  await phone.go('/messages');
+  await phone.tap(/Hello Hello/);
+  await phone.page.waitForURL('**/chat/**');
+  await phone.sees(/^Hello Hello.*…$/);
+  await phone.go(`/checklist?id=${server.ids.checklists.Shop}`);
+  await phone.tap('Salt');
+});

@@ -160,6 +160,41 @@ scene(
   },
 );
 
+scene('Editing the rights of the removed brings nobody back', { as: anna, seed: managed }, async (stage) => {
+  const { phone, server } = stage;
+  const { projects, people: ids } = server.ids;
+  const web = await server.signIn(anna);
+  const path = `/api/resources/project/${projects.Launch}/shares`;
+  const assign = (...assignees: (string | undefined)[]) =>
+    web.put('/api/projects', { id: projects.Launch, assignees });
+  const edit = async (name: string) => {
+    await phone.tap(`Edit permissions for ${name}`);
+    await phone.tap('Save');
+    await phone.sees('Sharing action failed');
+    await phone.tap('Tamam');
+    await phone.page.getByLabel(`Add ${name}`).waitFor();
+    expect(await phone.page.getByText('Save', { exact: true }).count()).toBe(0);
+  };
+  await openProject(phone, server, 'Launch');
+  // The page still has Ben, and the open sheet has Cleo.
+  await web.delete(`${path}/${ids[ben]}`);
+  await assign(ids[cleo]);
+  await phone.tap('Share project');
+  await phone.page.getByLabel('Add Ben').waitFor();
+  await assign();
+  await edit('Cleo');
+  expect((await web.get(path)).body.data).toEqual([]);
+  await phone.tap('Close sharing');
+
+  // Dora has the task through its project.
+  await assign(ids[dora]);
+  await phone.tap('Open task menu');
+  await phone.tap('Share');
+  await phone.page.getByLabel('Edit permissions for Dora').waitFor();
+  await assign();
+  await edit('Dora');
+});
+
 const guarded = {
   people,
   workspaces,

@@ -74,3 +74,23 @@ scene(
     expect(lifted).toBe(0);
   },
 );
+
+scene('Selecting the text of a new note swipes no row', { as, seed, mouse: true }, async (stage) => {
+  const { phone, server } = stage;
+  const { mouse, keyboard } = phone.page;
+  await phone.page.goto(`/tasks/${server.ids.projects.Shop}`);
+  await phone.page.getByLabel('Add a subtask').first().click();
+  await phone.page.getByText('Note', { exact: true }).click();
+  const field = phone.page.locator('textarea:focus');
+  await field.waitFor();
+  await keyboard.type('Two coats of grey, then a blue line');
+  await settle(phone.page);
+  const box = (await field.boundingBox())!;
+  await mouse.move(box.x + 230, box.y + 20);
+  await mouse.down();
+  await mouse.move(box.x + 2, box.y + 20, { steps: 12 });
+  await mouse.up();
+  await settle(phone.page);
+  expect(await phone.page.evaluate(() => getSelection()?.toString())).toMatch(/^Two coats/);
+  expect(await phone.page.getByRole('button', { name: 'Delete' }).count()).toBe(0);
+});

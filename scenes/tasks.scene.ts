@@ -109,6 +109,26 @@ scene('A refusal is told while the next task is typed', { seed, as: owner }, asy
   expect(await phone.page.getByText('Save task?').count()).toBe(0);
 });
 
+scene('A project’s name is saved only if it was edited', { seed, as: owner }, async ({ phone, server }) => {
+  const web = await server.signIn(owner);
+  const id = server.ids.projects.Menu;
+  const name = async () => (await web.get(`/api/projects/${id}`)).body.name;
+  await openMenu(phone, server);
+  await phone.tap('Edit project name');
+  await web.put('/api/projects', { id, name: 'Autumn' });
+  await phone.leaveApp();
+  await phone.returnToApp();
+  const field = phone.page.getByLabel('Project name', { exact: true });
+  await expect.poll(() => field.inputValue()).toBe('Autumn');
+  await phone.tap('Save project name');
+  await field.waitFor({ state: 'detached' });
+  expect(await name()).toBe('Autumn');
+  await phone.tap('Edit project name');
+  await phone.type('Project name', 'Winter');
+  await phone.tap('Save project name');
+  await expect.poll(name).toBe('Winter');
+});
+
 scene('Work without a connection stays, and arrives once', { seed, as: owner }, async ({ phone, server }) => {
   await openMenu(phone, server);
   const route = `/tasks/${server.ids.projects.Menu}`;
@@ -277,3 +297,54 @@ async function nest(phone: Phone, title: string, under: string) {
   await page.waitForTimeout(2500);
   await send('touchEnd');
 }
+
+scene('Saving dates and a blocker keeps what others have changed', { seed, as: owner }, async (stage) => {
+  const { phone, server } = stage;
+  const id = server.ids.tasks.Bread!;
+  const web = await server.signIn(member);
+  const task = async () => (await web.get(`/api/tasks/${id}`)).body;
+  const plan = (startDate: string, dueDate: string) => web.put('/api/tasks', { id, startDate, dueDate });
+  const block = (note: string, extraDays: number) =>
+    web.post(`/api/tasks/${id}/blocker`, { action: 'block', note, extraDays });
+  const menu = phone.page.locator('[data-row]').filter({ hasText: 'Bread' }).getByLabel('Open task menu');
+  await plan('2026-03-02T09:00:00.000Z', '2026-03-05T09:00:00.000Z');
+  await block('No flour', 2);
+  await openMenu(phone, server, 'Bread');
+
+  const moved = { startDate: '2026-03-09T09:00:00.000Z', dueDate: '2026-03-12T09:00:00.000Z' };
+  await plan(moved.startDate, moved.dueDate);
+  await menu.tap();
+  await phone.tap(/^Date: /);
+  await phone.tap('Save dates');
+  await phone.missesText('Date Range');
+
+  await menu.tap();
+  await phone.tap('Blocked · see blocker');
+  await phone.tap('Edit note');
+  await block('No flour, no yeast', 2);
+  await phone.tap('+7 days');
+  await phone.tap('Update note');
+  await phone.sees('Managers notified');
+  expect(await task()).toMatchObject({ ...moved, blockedNote: 'No flour, no yeast', blockedExtraDays: 7 });
+});
+
+scene('In a second window too, trying again makes a task once', { seed, as: owner }, async (stage) => {
+  const { phone, server } = stage;
+  const address = `/tasks/${server.ids.projects.Menu}`;
+  await phone.go(address);
+  await phone.sees('Soup');
+  // Only the first window has the database, and with it the queue.
+  const second = await phone.page.context().newPage();
+  await second.goto(`${address}?createTask=1`);
+  await second.getByLabel('Share project').waitFor();
+  await second.getByPlaceholder('New task name...').fill('Buns');
+  // Without `times`, since the browser itself repeats a dropped request.
+  await server.control.trouble({ method: 'POST', path: '/api/tasks', drop: 'after' });
+  await second.getByLabel('Create task').tap();
+  await second.getByText('Tamam').tap();
+  await server.control.calm();
+  await second.getByLabel('Create task').tap();
+  await second.getByLabel('Create task').waitFor({ state: 'hidden' });
+  const { body } = await (await server.signIn(owner)).get(`/api/tasks?projectId=${server.ids.projects.Menu}`);
+  expect(body.filter(({ title }: { title: string }) => title === 'Buns')).toHaveLength(1);
+});

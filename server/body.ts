@@ -1,6 +1,6 @@
 import { againstRule, unreadable } from './refusals.ts';
 
-/** Fields of limited length: many answers repeat them, as a person's name comes with everything they made. */
+/** Kept short, since many answers repeat them: a person's name comes with everything they made. */
 const names = [
   'name',
   'fullName',
@@ -12,14 +12,31 @@ const names = [
   'avatarUrl',
   'emoji',
 ];
-const longestName = 2000;
+const addresses = ['imageUrl', 'fileUrl', 'url', 'path'];
+/** These have limits of their own: a note's content, and the bytes of a file. */
+const unlimited = ['richContent', 'data'];
+
+/** In characters. One longer text would freeze the app of everybody who gets it. */
+function longestOf(name: string): number {
+  if (unlimited.includes(name)) return Number.POSITIVE_INFINITY;
+  if (names.includes(name) || addresses.includes(name)) return 2000;
+  // Messages and the items of lists.
+  return name === 'text' ? 5000 : 50_000;
+}
 
 /** Reads the fields of a body: `undefined` when absent, a refusal when malformed. */
 export class Body {
   readonly fields: Record<string, unknown>;
+  /** The record that the body changes. What it holds already may be sent back, even if it is too long. */
+  readonly stored: Record<string, unknown>;
 
-  constructor(fields: Record<string, unknown>) {
+  constructor(fields: Record<string, unknown>, stored: object = {}) {
     this.fields = fields;
+    this.stored = stored as Record<string, unknown>;
+  }
+
+  changing(stored: object | undefined): Body {
+    return new Body(this.fields, stored);
   }
 
   has(name: string): boolean {
@@ -30,9 +47,11 @@ export class Body {
   text(name: string): string | undefined {
     const value = this.fields[name] === null ? '' : this.fields[name];
     if (value !== undefined && typeof value !== 'string') throw wrong(name);
-    if (value && value.length > longestName && names.includes(name))
-      throw againstRule(`The field "${name}" takes up to ${longestName} characters.`);
-    return value;
+    const longest = longestOf(name);
+    if (value && value.length > longest && value !== this.stored[name])
+      throw againstRule(`The field "${name}" takes up to ${longest.toLocaleString('en')} characters.`);
+    // The app puts names into addresses, which half an emoji can't be part of.
+    return names.includes(name) ? value?.toWellFormed() : value;
   }
 
   needText(name: string): string {

@@ -128,6 +128,7 @@ describe('a new account', () => {
     password: '12345678',
     accountType: 'company',
     companyName: 'Cem Ltd',
+    locale: 'pl',
   };
 
   test('starts with its workspaces, and goes on without a refresh token', async () => {
@@ -142,7 +143,7 @@ describe('a new account', () => {
     );
     const headers = { Authorization: `Bearer ${renewed.body.token}` };
     const { data } = (await server.call('GET', '/api/workspaces', undefined, headers)).body;
-    expect(data.map((row: { name: string }) => row.name)).toEqual(['Personal', 'Cem Ltd']);
+    expect(data.map((row: { name: string }) => row.name)).toEqual(['Osobiste', 'Cem Ltd']);
     expect((await server.call('GET', '/api/me/legal-consent', undefined, headers)).body.required).toBe(true);
   });
 

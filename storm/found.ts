@@ -650,6 +650,36 @@ const FOUND: [name: string, people: string, steps: string][] = [
      56 +11 ms phone 0: reorder checklist #24 (24)
      57 +100 ms phone 0: kill (344)`,
   ],
+  [
+    'the last letters of a note were lost when they came just after the app was left',
+    'ada',
+    `1 +0 ms phone 0: save note ada's note (656)
+     2 +493 ms phone 0: fall asleep (0)
+     3 +5000 ms phone 0: kill (0)`,
+  ],
+  [
+    'a note was lost when the database failed once as the app was left',
+    'ada',
+    `3 +0 ms phone 0: go offline (708)
+     10 +0 ms phone 0: spoil a write (45)
+     14 +0 ms phone 0: edit more task company task (352)
+     15 +0 ms phone 0: save task company other task (610)
+     16 +0 ms phone 0: begin note #16 (412)
+     17 +837 ms phone 0: fall asleep (0)
+     18 +5000 ms phone 0: kill (0)`,
+  ],
+  [
+    'a new name waited behind a change that needed a silent server when the app was left',
+    'ada',
+    `3 +0 ms phone 0: server falls silent (615)
+     4 +0 ms phone 0: assign task ada's task (681)
+     18 +5000 ms phone 0: archive task ada's task (285)
+     20 +0 ms phone 0: create checklist #20 (115)
+     21 +0 ms phone 0: move checklist #20 in ada's task (522)
+     24 +0 ms phone 0: edit checklist #20 (164)
+     25 +0 ms phone 0: fall asleep (0)
+     26 +5000 ms phone 0: kill (0)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

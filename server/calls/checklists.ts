@@ -1,3 +1,4 @@
+import type { Body } from '../body.ts';
 import type { Api, Call } from '../calls.ts';
 import { showChecklist } from '../records/checklist.ts';
 import { againstRule, forbidden } from '../refusals.ts';
@@ -49,7 +50,7 @@ function createChecklist(call: Call) {
   const checklist = create<Checklist>(call, {
     ...newChecklist,
     ...place,
-    ...readFields(call),
+    ...readFields(body),
     completionMode,
     items: mergeItems(call, { items: [], completionMode }, body.list('items') ?? []),
     contentChangedBy: { [user.id]: env.stamp() },
@@ -64,7 +65,7 @@ function changeChecklist(call: Call) {
   const checklist = target(call, 'checklist', 'edit', 'assign');
   const mode = body.choice('completionMode', modes);
   if (mode && mode !== checklist.completionMode) return changeMode(call, checklist, mode);
-  const fields = readFields(call);
+  const fields = readFields(body.changing(checklist));
   const items = body.list('items');
   if (items) fields.items = mergeItems(call, checklist, items);
   const move = readMove(call, checklist);
@@ -95,7 +96,7 @@ function changeMode(call: Call, checklist: Checklist, completionMode: Checklist[
   return showChecklist(viewer, revise(call, checklist, { completionMode, completionRevision, items }));
 }
 
-function readFields({ body }: Call): Partial<Checklist> {
+function readFields(body: Body): Partial<Checklist> {
   const fields: Partial<Checklist> = {};
   if (body.has('fileName')) fields.fileName = body.text('fileName');
   if (body.has('color')) fields.color = body.text('color');

@@ -17,7 +17,7 @@ export function commentCalls(api: Api) {
     const comment = findComment(call);
     if (body.text('action') === 'reaction') return react(call, comment);
     if (comment.authorId !== user.id) throw forbidden('You can only change your own messages.');
-    const text = body.needText('text');
+    const text = body.changing(comment).needText('text');
     return showComment(call, env.data.comments.put({ ...comment, text, isEdited: true }));
   });
 

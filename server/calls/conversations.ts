@@ -101,7 +101,8 @@ function conversation(
     _id: resourceId,
     resourceId,
     resourceType,
-    chatTitle,
+    // An item's text may be longer than any name, and end in half an emoji.
+    chatTitle: chatTitle.slice(0, 2000).toWellFormed(),
     projectName: projects.get(projectId)?.name ?? '',
     // Only company workspaces are named.
     ...(workspace?.type === 'company' ? { workspaceId: workspace.id, workspaceName: workspace.name } : {}),

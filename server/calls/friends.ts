@@ -2,7 +2,7 @@ import type { Api, Call } from '../calls.ts';
 import { isActive } from '../records/linked.ts';
 import { againstRule, conflict, Refusal } from '../refusals.ts';
 import { notify } from '../rules/notices.ts';
-import { userByEmail } from '../rules/people/accounts.ts';
+import { needConfirmedAddress, userByEmail } from '../rules/people/accounts.ts';
 import { friendOf } from '../rules/people/friends.ts';
 import type { Content, Friendship } from '../store/types.ts';
 
@@ -17,6 +17,7 @@ export function friendCalls(api: Api) {
   const request = '/api/friends/requests/:requestId';
   api.post(`${request}/accept`, (call) => {
     const row = findRequest(call, 1);
+    needConfirmedAddress(call.user);
     call.env.data.friendships.put({ ...row, isAccepted: true });
     notify(call, row.userIds, {
       type: 'friend_request_accepted',
@@ -52,6 +53,7 @@ const showIn =
 
 function ask(call: Call) {
   const { env, user, body } = call;
+  needConfirmedAddress(user);
   const other = userByEmail(env, body.needText('email'));
   if (!other) throw new Refusal(404, 'USER_NOT_FOUND', 'Nobody here has this address.');
   if (other.id === user.id) throw againstRule('You can not add yourself.', 'SELF_REQUEST');

@@ -1,3 +1,4 @@
+import { ownEntry } from '../../src/data/own-entry.ts';
 import type { Api, Call } from '../calls.ts';
 import { showChecklist, showItem } from '../records/checklist.ts';
 import { againstRule, conflict, forbidden, gone, unreadable } from '../refusals.ts';
@@ -52,7 +53,7 @@ function changeItem(call: Call) {
     if (!wanted.some((action) => actions.includes(action))) throw forbidden('You can not change this item.');
   };
   const changes: Partial<Item> = {};
-  if (body.has('text')) changes.text = body.text('text');
+  if (body.has('text')) changes.text = body.changing(item).text('text');
   if (changes.text !== undefined) need('edit');
   if (body.has('startDate')) changes.startDate = body.date('startDate');
   if (body.has('dueDate')) changes.dueDate = body.date('dueDate');
@@ -137,7 +138,7 @@ function undoFor(call: Call) {
     );
   }
   const userId = body.reference('userId') ?? '';
-  if (!item.completions[userId]?.done) throw gone('completion');
+  if (!ownEntry(item.completions, userId)?.done) throw gone('completion');
   const after = setDone(checklist, item, userId, false, env.stamp());
   const stored = storeItem(call, checklist, after);
   const note = body.text('note')?.trim();

@@ -1,3 +1,4 @@
+import type { Body } from '../body.ts';
 import type { Api, Call } from '../calls.ts';
 import { showNote } from '../records/content.ts';
 import { againstRule } from '../refusals.ts';
@@ -31,7 +32,7 @@ export function noteCalls(api: Api) {
     const note = create<Note>(call, {
       ...newNote,
       ...place,
-      ...readFields(call),
+      ...readFields(body),
       contentChangedBy: { [user.id]: env.stamp() },
       people: readPeople(call, body, 'sharedWith') ?? [],
       archivedAt: isArchived ? env.stamp() : null,
@@ -45,9 +46,9 @@ export function noteCalls(api: Api) {
 }
 
 function changeNote(call: Call) {
-  const { env, user } = call;
+  const { env, user, body } = call;
   const note = target(call, 'note', 'edit', 'share');
-  const fields = readFields(call);
+  const fields = readFields(body.changing(note));
   const move = readMove(call, note);
   const changes: Partial<Note> = { ...fields, ...move, ...readArchived(call, note, 'archived', move) };
   if (Object.keys(changes).length > 0) needOne(call, note, ['edit']);
@@ -60,13 +61,14 @@ function changeNote(call: Call) {
   return showNote(call.viewer, stored);
 }
 
-function readFields({ body }: Call): Partial<Note> {
+function readFields(body: Body): Partial<Note> {
   const fields: Partial<Note> = {};
   if (body.has('title')) fields.title = body.text('title');
   if (body.has('richContent')) fields.richContent = body.text('richContent');
   if (body.has('drawingData')) fields.drawingData = readDrawing(body);
   if (body.has('images')) fields.images = readImages(body);
-  if ((fields.richContent?.length ?? 0) > maxContent) {
+  const { richContent = '' } = fields;
+  if (richContent.length > maxContent && richContent !== body.stored.richContent) {
     throw againstRule('This note is too long. Please split it into several notes.', 'TOO_LONG');
   }
   return fields;

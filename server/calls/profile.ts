@@ -22,12 +22,13 @@ export function profileCalls(api: Api) {
   api.patch('/api/users', (call) => {
     const { env, user, body } = call;
     const newEmail = cleanEmail(body.text('newEmail') ?? '');
+    const own = body.changing(user);
     const pendingEmail = newEmail && newEmail !== user.email ? beginEmailChange(call, newEmail) : null;
     const changed = env.data.users.put({
       ...user,
-      fullName: body.text('fullName')?.trim() ?? user.fullName,
-      phone: body.text('phone') ?? user.phone,
-      avatarUrl: body.text('avatarUrl') ?? user.avatarUrl,
+      fullName: own.text('fullName')?.trim() ?? user.fullName,
+      phone: own.text('phone') ?? user.phone,
+      avatarUrl: own.text('avatarUrl') ?? user.avatarUrl,
     });
     return { ...meOf(env, changed), ...(pendingEmail ? { emailChange: { pendingEmail } } : {}) };
   });

@@ -1,4 +1,5 @@
-import type { Api, Call } from '../calls.ts';
+import type { Body } from '../body.ts';
+import type { Api } from '../calls.ts';
 import { show } from '../records/content.ts';
 import { unreadable } from '../refusals.ts';
 import { newProject } from '../rules/defaults.ts';
@@ -24,7 +25,7 @@ export function projectCalls(api: Api) {
       ...newProject,
       workspaceId,
       name: call.body.needText('name'),
-      ...readFields(call),
+      ...readFields(call.body),
       people: readPeople(call, call.body, 'assignees') ?? [],
     });
     return show(call.viewer, project);
@@ -32,7 +33,7 @@ export function projectCalls(api: Api) {
 
   api.put('/api/projects', (call) => {
     const project = target(call, 'project', 'edit', 'assign');
-    const fields = readFields(call);
+    const fields = readFields(call.body.changing(project));
     if (Object.keys(fields).length > 0) needOne(call, project, ['edit']);
     const people = readChangedPeople(call, project, 'assignees');
     return show(call.viewer, revise(call, project, { ...fields, ...people }));
@@ -56,7 +57,7 @@ export function projectCalls(api: Api) {
   });
 }
 
-function readFields({ body }: Call): Partial<Project> {
+function readFields(body: Body): Partial<Project> {
   const fields: Partial<Project> = {};
   if (body.has('name')) fields.name = body.needText('name');
   if (body.has('description')) fields.description = body.text('description');

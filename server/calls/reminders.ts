@@ -95,7 +95,7 @@ function change(call: Call) {
   refuseStale(call, reminder, () => showReminder(call, reminder));
   const changed: Reminder = {
     ...reminder,
-    ...readReminder(call),
+    ...readReminder(call, reminder),
     ...nextRevision(call, reminder),
     updatedAt: env.stamp(reminder.updatedAt),
     // Changing a cancelled reminder activates it again.

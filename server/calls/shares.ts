@@ -1,7 +1,7 @@
 import type { Api, Call } from '../calls.ts';
 import { showInvitation } from '../records/invitation.ts';
 import { againstRule, gone, Refusal } from '../refusals.ts';
-import { userByEmail } from '../rules/people/accounts.ts';
+import { confirmedUser } from '../rules/people/accounts.ts';
 import { invite } from '../rules/people/invitations.ts';
 import { find, touch } from '../rules/records.ts';
 import { kindIn } from '../rules/resource-kind.ts';
@@ -20,7 +20,7 @@ export function shareCalls(api: Api) {
     const record = findToShare(call);
     const rights = readRights(call, record);
     const address = call.body.text('email');
-    if (address !== undefined && !userByEmail(call.env, address)) {
+    if (address !== undefined && !confirmedUser(call.env, address)) {
       const invitation = invite(call, address, { kind: record.kind, id: record.id, rights });
       return { shares: showShares(call, record), invitation: showInvitation(call, invitation) };
     }
@@ -67,7 +67,7 @@ const showShare = ({ viewer }: Call, { userId, rights }: Share) => ({
 
 function readRecipients({ body, env, user }: Call): string[] {
   const address = body.text('email');
-  const ids = address === undefined ? body.list('userIds') : [userByEmail(env, address)?.id];
+  const ids = address === undefined ? body.list('userIds') : [confirmedUser(env, address)?.id];
   if (!ids?.length || !ids.every((id) => typeof id === 'string'))
     throw againstRule('Please choose somebody to share this with.', 'INVALID_SHARE_RECIPIENTS');
   if (ids.includes(user.id)) throw againstRule('This is shared with you already.', 'SELF_SHARE');

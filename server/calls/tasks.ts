@@ -1,3 +1,4 @@
+import type { Body } from '../body.ts';
 import type { Api, Call } from '../calls.ts';
 import { showTask } from '../records/content.ts';
 import { isActive } from '../records/linked.ts';
@@ -81,7 +82,7 @@ function createTask(call: Call) {
     projectId: project.id,
     parentId,
     title: body.needText('title'),
-    ...readFields(call),
+    ...readFields(call.body),
     people,
     assignedBy: people.length > 0 ? user.id : null,
     ...statusChange(call, project, newTask, status),
@@ -97,7 +98,7 @@ function changeTask(call: Call) {
   if (projectId && projectId !== task.projectId) {
     task = moveTask(call, task, projectId, activeParent(call, body.reference('parentId')) ?? null);
   }
-  const changes: Partial<Task> = readFields(call);
+  const changes: Partial<Task> = readFields(body.changing(task));
   const status = body.choice('status', statuses);
   const project = env.data.projects.get(task.projectId) as Project;
   if (status) Object.assign(changes, statusChange(call, project, task, status));
@@ -116,7 +117,7 @@ function changeTask(call: Call) {
   return showTask(call.viewer, stored);
 }
 
-function readFields({ body }: Call): Partial<Task> {
+function readFields(body: Body): Partial<Task> {
   const fields: Partial<Task> = {};
   if (body.has('title')) fields.title = body.needText('title');
   if (body.has('description')) fields.description = body.text('description');

@@ -42,7 +42,7 @@ export function workspaceCalls(api: Api) {
     const { env, body, viewer } = call;
     const workspace = findToManage(call);
     const name = body.has('name') ? readName(body.needText('name')) : workspace.name;
-    const description = body.text('description') ?? workspace.description;
+    const description = body.changing(workspace).text('description') ?? workspace.description;
     const updatedAt = env.stamp(workspace.updatedAt);
     return showWorkspace(viewer, env.data.workspaces.put({ ...workspace, name, description, updatedAt }));
   });

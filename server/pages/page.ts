@@ -8,11 +8,15 @@ export const page = (title: string, content: Content) => html`<!doctype html>
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width">
 <meta name="referrer" content="no-referrer">
+<meta http-equiv="Content-Security-Policy" content="${raw(policy)}">
 <title>${title} · TenvoLis</title>
 <style>${raw(style)}</style>
 </head>
 <body><main><h1>${title}</h1>${content}</main></body>
 </html>`;
+
+/** No scripts. Only the form for a new password sends anything, and only to this server. */
+const policy = "default-src 'none'; style-src 'unsafe-inline'; base-uri 'none'; form-action 'self'";
 
 const style = `
 body { margin: 0; font: 17px/1.6 system-ui, sans-serif; color: #25282d; background: #f8f5f0; }

@@ -1,5 +1,6 @@
 import type { Hono } from 'hono';
 import { html } from 'hono/html';
+import { ownEntry } from '../../src/data/own-entry.ts';
 import { locationPath, projectPath, taskPath } from '../../src/features/notifications/routing/paths.ts';
 import { escapeHtml } from '../../src/features/sharing/export/page/escape.ts';
 import { contentMarkup } from '../../src/features/sharing/export/page/markup.ts';
@@ -37,7 +38,7 @@ export function sharePages(app: Hono, env: Env) {
   app.get('/dashboard/:kind/:id', (c) => {
     const { kind, id } = c.req.param();
     const task = c.req.query('task');
-    const path = task ? taskPath(task) : placeOf[kind]?.(id);
+    const path = task ? taskPath(task) : ownEntry(placeOf, kind)?.(id);
     const orHere = path && html`, or <a href="${path}">open it in this browser</a>`;
     return c.html(
       page(

@@ -1,5 +1,6 @@
 import type { Call } from '../calls.ts';
 import { againstRule, forbidden, gone, Refusal, unreadable } from '../refusals.ts';
+import type { Data } from '../store/data.ts';
 import type { Checklist, Content, StoredFile } from '../store/types.ts';
 import { actionsOn } from './item-access.ts';
 import { noAccess } from './records.ts';
@@ -24,9 +25,31 @@ export function takeFile({ env, user, body }: Call, ownerKey: string): StoredFil
   return file;
 }
 
+/** Deletes a file or, if it is shown elsewhere too, hands it over to there. */
 export function removeFile({ env }: Call, file: StoredFile) {
+  const ownerKey = otherOwnerOf(env.data, file);
+  if (ownerKey) {
+    env.data.files.put({ ...file, ownerKey });
+    return;
+  }
   env.data.files.delete(file.id);
   env.data.store.setBlob(bytesKey(file.id), null);
+}
+
+/** Another note or item that names the file: a photo that was copied there is still the same file. */
+function otherOwnerOf({ notes, checklists }: Data, { id, ownerKey }: StoredFile): string | undefined {
+  const isIn = (images: unknown[]) => JSON.stringify(images).includes(id);
+  for (const note of notes.all()) {
+    const key = `note:${note.id}`;
+    if (key !== ownerKey && (note.richContent.includes(id) || isIn(note.images))) return key;
+  }
+  for (const checklist of checklists.all()) {
+    for (const item of checklist.items) {
+      const key = `checklist:${checklist.id}:${item.id}`;
+      if (key !== ownerKey && isIn(item.images)) return key;
+    }
+  }
+  return undefined;
 }
 
 /**

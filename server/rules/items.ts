@@ -28,7 +28,7 @@ export function mergeItems(
     const item = known.get(fields.reference('_id') ?? '');
     if (!item) return makeItem(call, checklist, fields);
     known.delete(item.id);
-    return { ...item, ...readItem(fields) };
+    return { ...item, ...readItem(fields.changing(item)) };
   });
   return [...items, ...[...known.values()].filter((item) => item.isArchived)];
 }

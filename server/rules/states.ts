@@ -50,8 +50,9 @@ function removeWithThread(call: Call, record: Content) {
   }
   for (const thread of threads)
     for (const row of data.comments.by('thread', thread)) data.comments.delete(row.id);
-  for (const file of filesOf(call, record)) removeFile(call, file);
+  // First the record: a file that it names is no longer shown there.
   data.remove(record);
+  for (const file of filesOf(call, record)) removeFile(call, file);
 }
 
 function archiveSubtasks(call: Call, parent: Task, archivedWith: string, archivedAt: string) {

@@ -1,5 +1,6 @@
 import { now } from '@/platform/clock';
 import { createTurns } from './concurrency/in-turn';
+import { ownEntry } from './own-entry';
 import { createStoredMap } from './stored-map';
 
 const REMEMBERED_MS = 30 * 24 * 60 * 60 * 1000;
@@ -14,7 +15,7 @@ const inTurn = createTurns();
  */
 export const isFirstOpening = (key: string): Promise<boolean> =>
   inTurn(async () => {
-    const isFirst = !(await opened.read())[key];
+    const isFirst = !ownEntry(await opened.read(), key);
     if (isFirst) await opened.change(key, now()).catch(() => undefined);
     return isFirst;
   });

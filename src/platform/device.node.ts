@@ -23,6 +23,8 @@ function makeDevice() {
     pushToken: null as string | null,
     /** False for a browser's second window. Counts from the next `restart` on. */
     hasDatabase: true,
+    /** False for a browser: others who use it can read what is stored. */
+    hasSecureStore: true,
     network: { connected: true, reachable: true } as Network,
     appState: 'active' as AppState,
     locales: ['en-US'],
@@ -81,6 +83,7 @@ function makeDevice() {
       this.appState = 'active';
       this.refusesWrite = null;
       this.hasDatabase = true;
+      this.hasSecureStore = true;
     },
   };
 }

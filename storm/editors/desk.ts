@@ -22,7 +22,8 @@ const TIME_TO_SAVE_MS = 60_000;
 export class Desk {
   readonly #works = new Set<Work>();
   #open: Work | null = null;
-  #awaySince = Infinity;
+  /** Since when the app has been in the background; `Infinity` while it isn't. */
+  awaySince = Infinity;
   readonly #nameId: NameId;
 
   constructor(nameId: NameId) {
@@ -46,18 +47,14 @@ export class Desk {
 
   hasOpen = (record: string): boolean => this.#open?.record === record;
 
+  isAway = (): boolean => this.awaySince < Infinity;
+
   /** Whether the person can write in it now. */
-  isInFront = (work: Work): boolean => work === this.#open && this.#awaySince === Infinity;
+  isInFront = (work: Work): boolean => work === this.#open && !this.isAway();
 
   leave(): void {
     this.#open?.editor.close();
     this.#open = null;
-  }
-
-  /** The app goes to the background, or comes back. */
-  setAway(isAway: boolean, now: number): void {
-    if (isAway) this.#open?.editor.finish();
-    this.#awaySince = isAway ? Math.min(this.#awaySince, now) : Infinity;
   }
 
   /** Notes which changes the phone has saved by now: nothing excuses their loss any more. */
@@ -68,7 +65,7 @@ export class Desk {
   /** The app is killed. It may lose what it had no time to store, or couldn't. */
   end(now: number): void {
     this.takeStock(now);
-    const wasAway = now - this.#awaySince >= TIME_TO_STORE_MS;
+    const wasAway = now - this.awaySince >= TIME_TO_STORE_MS;
     for (const work of this.#works) {
       const isOld = work.written.every(({ madeAt }) => now - madeAt >= TIME_TO_SAVE_MS);
       const hadTime = wasAway || (isOld && work.editor.savesByItself);

@@ -27,8 +27,6 @@ export type Editor = {
   id: () => string | null;
   /** Null if the person can't do this now. */
   write: (wish: Wish) => Writing | null;
-  /** The app leaves the screen, for the background or for good: saves what still stands in a field. */
-  finish: () => void;
   close: () => void;
   isSaved: () => boolean;
   /** Whether all is saved without being left. What stands in a field of a list isn't. */

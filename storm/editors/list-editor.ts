@@ -25,6 +25,9 @@ export function openList(app: App, id: string | null, origin: Origin, tellFailur
     if (field) void store.reword(field.item, field.text);
     field = null;
   }
+  const stopLeaving = app.watchAppState((state) => {
+    if (state === 'background') finish();
+  });
 
   function writeItem({ text, choice }: Wish): Writing {
     const { items } = store.get();
@@ -79,9 +82,9 @@ export function openList(app: App, id: string | null, origin: Origin, tellFailur
           return writeItem(wish);
       }
     },
-    finish,
     close() {
       finish();
+      stopLeaving();
       leave();
     },
     isSaved: () => !field && renames === 0 && !store.isBusy(),

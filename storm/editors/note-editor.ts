@@ -1,4 +1,5 @@
 import type { App } from '../world/run-app.ts';
+import type { Time } from '../world/time.ts';
 import { type Editor, ignore, type Origin } from './editor.ts';
 
 const PAGE_LOADS_MS = 300;
@@ -6,9 +7,11 @@ const MESSAGE_MS = 100;
 
 /**
  * The page in which a note's text is written. Its messages take a while, in both directions: the last letters
- * arrive when the note was left, and a newer text comes while the person is typing.
+ * arrive when the note or the app was left, and a newer text comes while the person is typing.
  */
-function openPage(app: App, store: ReturnType<App['noteStore']>) {
+function openPage({ device: { run } }: App, time: Time, store: ReturnType<App['noteStore']>) {
+  // The page lives beside the app: its messages arrive while the app's own timers stand still.
+  const after = (delay: number, work: () => void) => void time.after(delay, () => run.isOver || work());
   const page = { html: '', textNumber: 0, reports: 0 };
   let isLoaded = false;
   /** What the app knows of the page. */
@@ -21,16 +24,16 @@ function openPage(app: App, store: ReturnType<App['noteStore']>) {
     if (!isLoaded || known.html === html) return;
     const { reports } = known;
     known = { html, reports };
-    app.after(MESSAGE_MS, () => {
+    after(MESSAGE_MS, () => {
       if (reports === page.reports) Object.assign(page, { html, textNumber });
     });
   }
   const stop = store.subscribe(show);
   const loaded = new Promise<void>((resolve) => {
-    app.after(PAGE_LOADS_MS, () => {
+    after(PAGE_LOADS_MS, () => {
       isLoaded = true;
       show();
-      app.after(MESSAGE_MS, resolve);
+      after(MESSAGE_MS, resolve);
     });
   });
 
@@ -42,7 +45,7 @@ function openPage(app: App, store: ReturnType<App['noteStore']>) {
       Object.assign(page, { html, reports: page.reports + 1 });
       const { textNumber, reports } = page;
       onTheirWay += 1;
-      app.after(MESSAGE_MS, () => {
+      after(MESSAGE_MS, () => {
         onTheirWay -= 1;
         known = { html, reports };
         store.editText(html, textNumber);
@@ -53,12 +56,18 @@ function openPage(app: App, store: ReturnType<App['noteStore']>) {
 }
 
 /** Opens a note as its screen does. */
-export function openNote(app: App, id: string | null, origin: Origin, tellFailure: () => void): Editor {
+export function openNote(
+  app: App,
+  id: string | null,
+  origin: Origin,
+  tellFailure: () => void,
+  time: Time,
+): Editor {
   const { name: fallbackTitle, ...place } = origin;
   const store = app.noteStore({ id, origin: { fallbackTitle, ...place } }, tellFailure);
   const close = app.showNote(store);
   void store.showStored();
-  const page = openPage(app, store);
+  const page = openPage(app, time, store);
 
   return {
     ready: Promise.all([store.load().catch(ignore), page.loaded]),
@@ -72,6 +81,17 @@ export function openNote(app: App, id: string | null, origin: Origin, tellFailur
         store.edit({ title: text });
         return { before: content.title, after: text, fields: { title: text } };
       }
+      if (act === 'draw') {
+        const before = content.drawingData;
+        // The colour takes any text: here it tells the strokes apart.
+        const drawingData = [...before, { color: text, width: 1, points: [] }];
+        store.edit({ drawingData });
+        return {
+          before: JSON.stringify(before),
+          after: JSON.stringify(drawingData),
+          fields: { drawingData },
+        };
+      }
       // Some texts contain the record's id: when the app replaces local ids, it must leave those in texts.
       const line = `<p>${(choice % 4 === 0 && store.get().id) || ''} ${text}</p>`;
       const before = page.html();
@@ -79,7 +99,6 @@ export function openNote(app: App, id: string | null, origin: Origin, tellFailur
       page.type(richContent);
       return { before, after: richContent, fields: { richContent } };
     },
-    finish: () => void store.saveNow().catch(tellFailure),
     close() {
       page.close();
       close();

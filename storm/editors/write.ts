@@ -7,10 +7,10 @@ import { openList } from './list-editor.ts';
 import { openNote } from './note-editor.ts';
 
 /** What people do on the screen of the note or checklist itself. With `begin`, they open an empty one. */
-const WRITING: Act[] = ['begin', 'edit', 'edit more', 'save', 'tick', 'reorder'];
+const WRITING: Act[] = ['begin', 'edit', 'edit more', 'save', 'draw', 'tick', 'reorder'];
 
 export const isWriting = (act: Act, kind: Kind): boolean =>
-  (kind === 'note' || kind === 'checklist') && WRITING.includes(act);
+  (kind === 'note' || (kind === 'checklist' && act !== 'draw')) && WRITING.includes(act);
 
 type Written = {
   step: number;
@@ -30,7 +30,7 @@ export async function write(world: World, phone: Phone, written: Written): Promi
   const { step, act, kind, record, text, choice, id, origin } = written;
   const { app, desk, person } = phone;
   const open = kind === 'note' ? openNote : openList;
-  const work = desk.open(record, (tellFailure) => open(app, id, origin, tellFailure));
+  const work = desk.open(record, (tellFailure) => open(app, id, origin, tellFailure, time));
   const { editor } = work;
   await editor.ready;
   if (!person || !desk.isInFront(work)) return;

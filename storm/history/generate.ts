@@ -1,3 +1,4 @@
+import { isWriting } from '../editors/write.ts';
 import { below, pick, pickWeighted, type Random, randomOf } from '../random.ts';
 import { TROUBLES } from '../world/connection.ts';
 import { COMPANY, KNOWN, PEOPLE } from './start.ts';
@@ -9,6 +10,7 @@ const ACTS: Partial<Record<Act, number>> = {
   edit: 8,
   'edit more': 8,
   save: 10,
+  draw: 3,
   'set status': 3,
   'set date': 1,
   assign: 1,
@@ -26,10 +28,12 @@ const EVENTS: Partial<Record<Event, number>> = {
   refresh: 3,
   'open company': 2,
   'read lists': 2,
+  'type a message': 2,
   'go offline': 8,
   'go online': 8,
   kill: 3,
   'put away': 2,
+  'fall asleep': 1,
   'take up': 3,
   'slow down': 1,
   'speed up': 1,
@@ -64,6 +68,12 @@ export function generate(seed: number): History {
   const favourites = Array.from({ length: 4 }, () => pick(random, targets));
   const steps: Step[] = [];
   for (let number = 1; number <= length; number += 1) {
+    const last = steps.at(-1);
+    if (last && isTyping(last) && random() < 0.4) {
+      steps.push(...leaveApp(random, last.phone, number));
+      number += 1;
+      continue;
+    }
     const phone = below(random, people.length);
     const wait = random() < 0.01 ? LONG_WAIT : pick(random, WAITS);
     const head = { number, wait, phone };
@@ -90,6 +100,19 @@ export function generate(seed: number): History {
     }
   }
   return { seed, people, steps };
+}
+
+const isTyping = (step: Step): boolean =>
+  'act' in step ? isWriting(step.act, step.kind) : 'event' in step && step.event === 'type a message';
+
+/** Somebody puts the app away while they are writing, and the phone mostly ends it there. */
+function leaveApp(random: Random, phone: number, number: number): Step[] {
+  const event = random() < 0.8 ? 'fall asleep' : 'put away';
+  const end = random() < 0.75 ? 'kill' : 'take up';
+  return [
+    { number, wait: below(random, 1000), phone, event, choice: 0 },
+    { number: number + 1, wait: 3000 + below(random, 5000), phone, event: end, choice: 0 },
+  ];
 }
 
 function actOn(random: Random, near: Target[], number: number) {

@@ -42,11 +42,18 @@ function happen(world: World, phone: Phone, step: Extract<Step, { event: unknown
       break;
     case 'kill':
       phone.restart();
+      phone.message.end(world.time.now);
+      phone.message.check(world, phone).catch(ignore);
+      break;
+    case 'type a message':
+      phone.message.type(world, phone, step.choice % 4 ? `Message ${step.number}` : undefined);
       break;
     case 'put away':
+    case 'fall asleep':
+      phone.putAway(step.event === 'fall asleep');
+      break;
     case 'take up':
-      phone.desk.setAway(step.event === 'put away', world.time.now);
-      phone.app.device.setAppState(step.event === 'take up' ? 'active' : 'background');
+      phone.takeUp();
       break;
     case 'slow down':
     case 'speed up':

@@ -1,5 +1,6 @@
 import type { AppData } from '../../src/data/app-data/index.ts';
 import { Desk } from '../editors/desk.ts';
+import { MessageField } from '../editors/message-field.ts';
 import { PASSWORD } from '../history/start.ts';
 import type { Change } from '../judge/journal.ts';
 import { randomOf } from '../random.ts';
@@ -7,6 +8,7 @@ import type { Connection } from './connection.ts';
 import { type App, makeSurroundings, runApp } from './run-app.ts';
 import { tagged } from './tags.ts';
 import type { Time } from './time.ts';
+import { Timers } from './timers.ts';
 
 /** Somebody with an account. */
 export type Person = { name: string; email: string; userId: string; workspaceId: string };
@@ -52,12 +54,14 @@ export class Phone {
   /** What the person has typed. An editor keeps it until the save is answered and the record drawn again. */
   typed: Change[] = [];
   desk!: Desk;
+  readonly message = new MessageField();
   isSlow = false;
   /** Damages the stored data at each restart, to test whether the storm notices. */
   harm?: (databases: App['device']['databases']) => void;
   readonly #surroundings;
   readonly #watcher: Watcher;
   readonly #time: Time;
+  readonly #timers: Timers;
   /** How far the phone's clock runs ahead. */
   readonly #lead: number;
   #ids = 0;
@@ -68,8 +72,9 @@ export class Phone {
     this.connection = connection;
     this.#watcher = watcher;
     this.#time = time;
+    this.#timers = new Timers(time);
     this.#lead = LEADS_MS[(seed + number) % LEADS_MS.length]!;
-    this.#surroundings = makeSurroundings(time, this.#lead, seed + number, (text) =>
+    this.#surroundings = makeSurroundings(time, this.#timers, this.#lead, seed + number, (text) =>
       watcher.notices(number, text),
     );
     const random = randomOf(seed - number);
@@ -94,6 +99,7 @@ export class Phone {
     this.connection.cut();
     this.desk.end(this.#time.now);
     this.app.device.restart();
+    this.#timers.setAsleep(false);
     this.harm?.(this.app.device.databases);
     this.#load();
     this.#begin();
@@ -228,6 +234,19 @@ export class Phone {
   setConnection(isOn: boolean) {
     this.connection.isOn = isOn;
     this.app.device.setNetwork(isOn ? WORKING : RESTING);
+  }
+
+  /** Puts the app in the background. There a phone that sleeps runs no timers; a browser runs them all. */
+  putAway(isAsleep: boolean) {
+    this.desk.awaySince = Math.min(this.desk.awaySince, this.#time.now);
+    this.app.device.setAppState('background');
+    this.#timers.setAsleep(isAsleep);
+  }
+
+  takeUp() {
+    this.desk.awaySince = Infinity;
+    this.#timers.setAsleep(false);
+    this.app.device.setAppState('active');
   }
 
   stop() {

@@ -17,8 +17,7 @@ export async function comeToRest(world: World): Promise<void> {
     phone.isSlow = false;
     phone.app.device.refusesWrite = null;
     phone.setConnection(true);
-    phone.desk.setAway(false, time.now);
-    phone.app.device.setAppState('active');
+    phone.takeUp();
     phone.desk.leave();
   }
   await time.pass(MINUTE);

@@ -3,6 +3,7 @@ import { fileURLToPath } from 'node:url';
 import { buildSync } from 'esbuild';
 import { type Random, randomOf } from '../random.ts';
 import type { Time } from './time.ts';
+import type { Timers } from './timers.ts';
 
 export type App = typeof import('../app.ts');
 
@@ -35,6 +36,7 @@ export function runApp(surroundings: Surroundings): App {
 
 export function makeSurroundings(
   time: Time,
+  clock: Timers,
   /** How far the phone's clock runs ahead. */
   lead: number,
   seed: number,
@@ -58,7 +60,7 @@ export function makeSurroundings(
     console: { log, warn: log, error: log },
     setTimeout(work: () => void, delay = 0) {
       count += 1;
-      timers.set(count, time.after(delay, work));
+      timers.set(count, clock.after(delay, work));
       return count;
     },
     clearTimeout(timer: number) {

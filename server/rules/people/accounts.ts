@@ -1,4 +1,5 @@
 import { type Env, secondsIn, secretFrom } from '../../env.ts';
+import { Refusal } from '../../refusals.ts';
 import type { Role, Ticket, User, Workspace } from '../../store/types.ts';
 import { isGone } from './left-accounts.ts';
 
@@ -12,6 +13,23 @@ export const isEmail = (text: string) =>
 
 export const userByEmail = (env: Env, email: string): User | undefined =>
   env.data.users.by('email', cleanEmail(email)).find((user) => !isGone(env, user));
+
+/** Anybody can register an address that isn't theirs: until it is confirmed, nothing meant for it goes there. */
+export function confirmedUser(env: Env, email: string): User | undefined {
+  const user = userByEmail(env, email);
+  return user?.emailVerified ? user : undefined;
+}
+
+export function needConfirmedAddress(user: User) {
+  if (user.emailVerified) return;
+  throw new Refusal(403, 'EMAIL_VERIFICATION_REQUIRED', 'Please confirm your e-mail address first.');
+}
+
+/** English, unless the account was made in one of these. The app uses the same words. */
+const personalNames = new Map([
+  ['pl', 'Osobiste'],
+  ['tr', 'Kişisel'],
+]);
 
 type NewUser = Pick<User, 'email' | 'fullName'> & Partial<User>;
 
@@ -37,7 +55,8 @@ export function createUser(env: Env, fields: NewUser): User {
     createdAt: env.stamp(),
     ...fields,
   });
-  createWorkspace(env, user.id, { name: 'Personal', type: 'personal' });
+  const name = personalNames.get(user.locale.slice(0, 2)) ?? 'Personal';
+  createWorkspace(env, user.id, { name, type: 'personal' });
   return user;
 }
 

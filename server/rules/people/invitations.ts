@@ -8,7 +8,7 @@ import { nameOf } from '../changes.ts';
 import { notify, tell } from '../notices.ts';
 import { shareWith } from '../sharing.ts';
 import { Viewer } from '../viewer.ts';
-import { addMember, cleanEmail, isEmail, mail, userByEmail } from './accounts.ts';
+import { addMember, cleanEmail, confirmedUser, isEmail, mail, needConfirmedAddress } from './accounts.ts';
 import { daysFrom } from './workspaces.ts';
 
 const openDays = 7;
@@ -88,7 +88,7 @@ function send(call: Call, draft: Invitation): Invitation {
   const notice = noticeOf(env, invitation, user);
   const text = `${notice.body} Answer in the app: ${env.publicUrl}`;
   mail(env, invitation.email, notice.title, text, { link: env.publicUrl });
-  const account = userByEmail(env, invitation.email);
+  const account = confirmedUser(env, invitation.email);
   if (account) notify(call, [account.id], notice);
   return invitation;
 }
@@ -105,12 +105,12 @@ function noticeOf(env: Env, invitation: Invitation, inviter: User | undefined) {
   };
 }
 
-/** Marks the user's address as confirmed, and notifies them of invitations from before their account. */
+/** Marks the user's address as confirmed, and notifies them of the invitations that wait for them. */
 export function confirmAddress(env: Env, user: User): User {
   if (user.emailVerified) return user;
   for (const row of env.data.invitations.by('email', user.email)) {
-    const isNews = row.createdAt < user.createdAt && invitationStatus(env, row) === 'pending';
-    if (isNews) tell(env, [user.id], noticeOf(env, row, env.data.users.get(row.inviterId)));
+    if (invitationStatus(env, row) === 'pending')
+      tell(env, [user.id], noticeOf(env, row, env.data.users.get(row.inviterId)));
   }
   return env.data.users.put({ ...user, emailVerified: true });
 }
@@ -132,10 +132,7 @@ export function answerInvitation(call: Call, isToWorkspace: boolean): Invitation
   const action = body.choice('action', ['accept', 'decline']);
   if (!action) throw againstRule('Please accept or decline.');
   if (action === 'accept') {
-    if (!user.emailVerified) {
-      const message = 'Please confirm your e-mail address first.';
-      throw new Refusal(403, 'EMAIL_VERIFICATION_REQUIRED', message);
-    }
+    needConfirmedAddress(user);
     takePart(call, invitation);
   }
   return env.data.invitations.put({ ...invitation, answer: action === 'accept' ? 'accepted' : 'declined' });

@@ -2,17 +2,21 @@ import { listedRights } from '../../access.ts';
 import type { Body } from '../../body.ts';
 import type { Call } from '../../calls.ts';
 import { forbidden } from '../../refusals.ts';
-import type { Content, Share } from '../../store/types.ts';
+import type { Content, Share, User } from '../../store/types.ts';
+import { Viewer } from '../viewer.ts';
 import { cleanEmail, isEmail, userByEmail } from './accounts.ts';
 
 /** Reads people given as ids, addresses or records. Returns ids, and the addresses that have no account. */
-export function readPeople(call: Call, body: Body, name: string): string[] | undefined {
+export function readPeople(call: Call, body: Body, name: string, record?: Content): string[] | undefined {
   const list = body.list(name);
-  if (!list) return undefined;
-  return [...new Set(list.map((entry) => readPerson(call, entry)).filter((id) => id !== null))];
+  return list && peopleIn(call, list, record);
 }
 
-function readPerson(call: Call, entry: unknown): string | null {
+const peopleIn = (call: Call, list: unknown[], record?: Content): string[] => [
+  ...new Set(list.map((entry) => readPerson(call, entry, record)).filter((id) => id !== null)),
+];
+
+function readPerson(call: Call, entry: unknown, record?: Content): string | null {
   const { _id, id, userId, email } = (entry && typeof entry === 'object' ? entry : {}) as Record<
     string,
     unknown
@@ -20,9 +24,17 @@ function readPerson(call: Call, entry: unknown): string | null {
   for (const value of [entry, _id, id, userId, email]) {
     if (typeof value !== 'string') continue;
     if (call.env.data.users.get(value)) return value;
-    if (isEmail(value)) return userByEmail(call.env, value)?.id ?? cleanEmail(value);
+    if (isEmail(value)) return accountAt(call, value, record)?.id ?? cleanEmail(value);
   }
   return null;
+}
+
+/** An account with an unconfirmed address counts as none, unless the person sees the record anyway. */
+function accountAt({ env }: Call, address: string, record?: Content): User | undefined {
+  const user = userByEmail(env, address);
+  const isMeant =
+    user?.emailVerified || (user && record && new Viewer(env.data, user.id).can(record, 'view'));
+  return isMeant ? user : undefined;
 }
 
 const isSameList = (a: readonly string[], b: readonly string[]) =>
@@ -37,8 +49,9 @@ export function readChangedPeople(
   record: Content,
   name: string,
 ): Pick<Content, 'people' | 'shares'> | undefined {
-  const people = readPeople(call, call.body, name);
-  if (!people || isSameList(people, record.people)) return undefined;
+  const people = readPeople(call, call.body, name, record);
+  // A stored address may have got an account since.
+  if (!people || isSameList(people, peopleIn(call, record.people, record))) return undefined;
   if (!call.viewer.can(record, record.kind === 'note' ? 'share' : 'assign')) throw forbidden();
   return { people, shares: [...record.shares, ...limitedShares(call, record, people)] };
 }

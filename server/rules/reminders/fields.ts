@@ -17,11 +17,12 @@ const frequencies: readonly Frequency[] = [
   'lastDay',
   'lastBusinessDay',
 ];
+const mostOffsets = 100;
 const sourceTypes = ['project', 'task', 'subtask', 'note', 'checklist', 'checklistItem'] as const;
 
 /** The fields that the body names; in a change the others stay as they are. */
-export function readReminder(call: Call): Partial<Reminder> {
-  const { body } = call;
+export function readReminder(call: Call, stored?: Reminder): Partial<Reminder> {
+  const body = call.body.changing(stored);
   const fields: Partial<Reminder> = {};
   if (body.has('title')) fields.title = body.needText('title');
   if (body.has('description')) fields.description = body.text('description');
@@ -60,6 +61,7 @@ function readAlerts(body: Body): Reminder['alerts'] {
   const offsets = body.list('offsetsMinutes') ?? [];
   if (!offsets.every((offset) => Number.isFinite(offset)))
     throw unreadable('The early alerts could not be read.');
+  if (offsets.length > mostOffsets) throw againstRule(`A reminder can ring up to ${mostOffsets} times.`);
   return {
     type: body.choice('type', ['notification', 'alarm'] as const) ?? 'notification',
     offsetsMinutes: offsets.length > 0 ? (offsets as number[]) : [0],

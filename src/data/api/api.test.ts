@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { device } from '@/platform/device.node';
 import { API_URL } from '@/platform/settings';
-import { api } from './index';
+import { api, forgetTypedTitles } from './index';
 
 let sent: string[];
 let answer: () => Response;
@@ -125,6 +125,42 @@ test.each<[string, () => Promise<unknown>, Response, unknown]>([
 ])('answers with %s', async (_case, call, response, expected) => {
   answer = () => response;
   expect(await call()).toEqual(expected);
+});
+
+test('a title sent again after a failure makes one task, until it means another', async () => {
+  const names = new Map<unknown, string>();
+  const { fetch } = device;
+  device.fetch = (url, init = {}) => {
+    const key = (init.headers as Record<string, string> | undefined)?.['Idempotency-Key'];
+    if (key && !names.has(key)) names.set(key, `key ${names.size + 1}`);
+    if (key) used.push(names.get(key)!);
+    return fetch(url, init);
+  };
+  let used: string[] = [];
+  const refused = () => Response.json({}, { status: 400 });
+  const create = async (...answers: (() => Response)[]) => {
+    used = [];
+    for (const next of answers) {
+      answer = next;
+      await api.createTask({ projectId: 'p', title: 'Milk' }).catch(() => {});
+    }
+    return used;
+  };
+  answer = refused;
+  await Promise.allSettled([1, 2].map(() => api.createTask({ projectId: 'p', title: 'Milk' })));
+  expect(used).toEqual(['key 1', 'key 2']);
+  const made = () => Response.json({ _id: 't', title: 'Milk' });
+  expect(await create(made, made, made)).toEqual(['key 1', 'key 2', 'key 3']);
+
+  expect(await create(refused, refused)).toEqual(['key 4', 'key 4']);
+  answer = () => Response.json([{ _id: 'u', title: 'Eggs' }]);
+  await api.getTasks('p');
+  expect(await create(refused)).toEqual(['key 4']);
+  answer = () => Response.json([{ _id: 't', title: 'Milk' }]);
+  await api.getTasks('p');
+  expect(await create(refused)).toEqual(['key 5']);
+  forgetTypedTitles();
+  expect(await create(refused)).toEqual(['key 6']);
 });
 
 test('signing out needs no call when there is no session to end', async () => {

@@ -11,6 +11,7 @@ import type {
   Workspace,
 } from '../records';
 import { dataOr, dataOrBody, type Fields, get, ONLINE_ONLY, send } from './call';
+import { contentRead } from './creations';
 import type { Reminder } from './reminders';
 import { type AppDataFilter, scopePairs } from './scope';
 
@@ -40,13 +41,17 @@ export type CalendarAnswer = AppDataAnswer & { reminders?: { items: Reminder[] }
 /** `known` is the ETag of the answer that the caller has. The result is null if nothing is new. */
 type AppDataCall<Answer> = (filter?: AppDataFilter | null, known?: string) => Promise<Answer | null>;
 
+async function getContent<Answer extends AppDataAnswer>(address: string, known?: string) {
+  const answer = dataOrBody<Answer | null>(await get(address, { known }));
+  contentRead(answer ?? {});
+  return answer;
+}
+
 export const getAppData: AppDataCall<AppDataAnswer> = (filter, known) =>
-  get(`/api/me/app-data${queryString(scopePairs(filter))}`, { known }).then(dataOrBody<AppDataAnswer | null>);
+  getContent(`/api/me/app-data${queryString(scopePairs(filter))}`, known);
 
 export const getCalendarData: AppDataCall<CalendarAnswer> = (filter, known) =>
-  get(`/api/me/app-data${queryString({ includeReminders: true, ...scopePairs(filter) })}`, { known }).then(
-    dataOrBody<CalendarAnswer | null>,
-  );
+  getContent(`/api/me/app-data${queryString({ includeReminders: true, ...scopePairs(filter) })}`, known);
 
 type AssignmentQuery = { type?: string; workspaceId?: Id; status?: string; page?: number; limit?: number };
 export type AssignedItem = (Project | Task | Note | Checklist) & { type: ResourceType };

@@ -50,6 +50,7 @@ export { dataOrBody } from './call';
 export type * from './chat';
 export type * from './checklist-items';
 export type * from './checklists';
+export { forgetTypedTitles } from './creations';
 export type * from './links-and-files';
 export type * from './notes';
 export type * from './notifications';

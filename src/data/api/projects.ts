@@ -8,14 +8,13 @@ import {
   type Ok,
   path,
   type Saving,
-  send,
   sendInTurn,
   turnOf,
 } from './call';
+import { PROJECTS } from './creations';
 import { type AppDataFilter, scopePairs } from './scope';
+import { sendOnce } from './send-once';
 import { targetWorkspace } from './target-workspace';
-
-const PROJECTS = '/api/projects';
 
 const listProjects = (state: Record<string, true>, filter: AppDataFilter | null = {}, options?: LookUp) =>
   get<Project[]>(PROJECTS + queryString({ ...state, ...scopePairs(filter) }), lookUp(options));
@@ -29,7 +28,7 @@ export const getProject = (projectId: Id, options?: LookUp) =>
   get<Project>(path`/api/projects/${projectId}`, lookUp(options));
 
 export async function createProject(name: string, workspaceId: Id): Promise<Project> {
-  return send('POST', PROJECTS, { name, workspaceId: targetWorkspace(workspaceId) });
+  return sendOnce('POST', PROJECTS, { name, workspaceId: targetWorkspace(workspaceId) });
 }
 
 const change = <T = Project>(

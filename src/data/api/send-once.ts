@@ -1,17 +1,23 @@
 import type { RequestOptions } from '../http';
 import { newOperationId } from '../offline';
-import { send, type Verb } from './call';
+import { type Fields, send, type Verb } from './call';
 
-/** Idempotency keys of requests that haven't succeeded yet: by address, then by method, body and revision. */
-const keys = new Map<string, Map<string, string>>();
+/** Idempotency keys of requests that have failed: by address, then by method, body and revision. */
+const keys = new Map<string, Map<string, string[]>>();
 
-/** Call this when a record is deleted: creating the same one again must not count as a retry. */
-export const forgetKeys = (address: string): boolean => keys.delete(address);
+/** After this, an equal request counts as a new one. With `isOver`, only if it says so of the request's body. */
+export function forgetKeys(address: string, isOver: (body: Fields) => boolean = () => true): void {
+  const failed = keys.get(address);
+  for (const request of failed?.keys() ?? []) {
+    if (isOver(JSON.parse(request)[1] ?? {})) failed?.delete(request);
+  }
+}
 
 /**
- * Sends a request that must take effect only once, even if its answer gets lost: an unchanged retry keeps the
- * same idempotency key until it succeeds. `revision` identifies the state of the work that the user saw, so
- * that the same text about newer work counts as a new request.
+ * Sends a request that must take effect only once, even if its answer gets lost: an unchanged retry has the same
+ * idempotency key, until it succeeds. Equal requests side by side aren't retries, since two tasks may have the
+ * same title. `revision` identifies the state of the work that the user saw, so that the same text about newer
+ * work counts as a new request.
  */
 export async function sendOnce<T>(
   method: Verb,
@@ -20,10 +26,12 @@ export async function sendOnce<T>(
   { revision = 0, ...options }: RequestOptions & { revision?: number } = {},
 ): Promise<T> {
   const request = JSON.stringify([method, body, revision]);
-  const waiting = keys.get(address) ?? new Map<string, string>();
-  const idempotencyKey = waiting.get(request) ?? newOperationId();
-  keys.set(address, waiting.set(request, idempotencyKey));
-  const answer = await send<T>(method, address, body, { ...options, idempotencyKey });
-  waiting.delete(request);
-  return answer;
+  const idempotencyKey = keys.get(address)?.get(request)?.shift() ?? newOperationId();
+  try {
+    return await send<T>(method, address, body, { ...options, idempotencyKey });
+  } catch (error) {
+    const failed = keys.get(address) ?? new Map<string, string[]>();
+    keys.set(address, failed.set(request, [...(failed.get(request) ?? []), idempotencyKey]));
+    throw error;
+  }
 }

@@ -17,12 +17,14 @@ import {
   sendInTurn,
   turnOf,
 } from './call';
+import { contentRead, TASKS } from './creations';
 import { sendOnce } from './send-once';
 
-const TASKS = '/api/tasks';
-
-export const getTasks = (projectId: Id, options?: LookUp) =>
-  get<Task[]>(path`/api/tasks?projectId=${projectId}`, lookUp(options));
+export async function getTasks(projectId: Id, options?: LookUp): Promise<Task[]> {
+  const tasks = await get<Task[]>(path`/api/tasks?projectId=${projectId}`, lookUp(options));
+  contentRead({ tasksByProject: { [projectId]: tasks } });
+  return tasks;
+}
 
 export const getTask = (taskId: Id, options?: LookUp) =>
   get<Task>(path`/api/tasks/${taskId}`, lookUp(options));
@@ -40,7 +42,7 @@ export const getTaskDetail = (taskId: Id, options?: LookUp) =>
 
 export const getAssignedTasks = () => get<Task[]>('/api/tasks/assigned');
 
-export const createTask = (fields: Fields) => send<Task>('POST', TASKS, fields);
+export const createTask = (fields: Fields) => sendOnce<Task>('POST', TASKS, fields);
 
 export const updateTask = (task: Fields & { id?: Id }, saving?: Saving) =>
   sendInTurn<Task>(turnOf('task', task.id), 'PUT', TASKS, task, saving);

@@ -1,4 +1,5 @@
 import { applyShown, arraysFor, belongsToScope, isArchivedStatus, serverIdOf } from '../offline';
+import { ownEntry } from '../own-entry';
 import type { Id, Task } from '../records';
 import { keptList } from './keep-unchanged';
 import { getAppDataSnapshot, updateScopes } from './memory';
@@ -29,7 +30,7 @@ export function patchCachedTask(taskId: Id, patch: Partial<Task>): void {
 export function patchCachedProjectTasks(projectId: Id, tasks: Task[]): void {
   const id = serverIdOf(projectId);
   updateScopes((data, _, isCurrent) => {
-    const known = data.tasksByProject[id];
+    const known = ownEntry(data.tasksByProject, id);
     if (!known && !isCurrent) return null;
     const kept = keptList(known ?? [], tasks);
     return kept === known ? null : { ...data, tasksByProject: { ...data.tasksByProject, [id]: kept } };

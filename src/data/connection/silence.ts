@@ -93,6 +93,7 @@ export function noteSign(): void {
 export async function askFirst(): Promise<void> {
   if (!silent) return;
   askServer(noteSign);
+  if (currentAppState() === 'background') return;
   const limit = Math.max(patience(), silentSince + STANDSTILL_MS - now());
   await new Promise<void>((resolve) => {
     const end = () => {

@@ -79,7 +79,9 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
       if (!given.canQueue || !isKept) throw error;
       return queue(given, true).catch((refusal) => {
         if (!(refusal instanceof QueueRefusal)) throw refusal;
-        // The queue doesn't take the change, so the request decides: it has failed, or is still in flight.
+        // The queue doesn't take the change, so the request decides: it has failed, or is still in flight. Later
+        // changes must be stored meanwhile.
+        given.endTurn();
         return takeIn(answer);
       });
     }

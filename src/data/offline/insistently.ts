@@ -1,8 +1,19 @@
-import { wait } from '@/platform/clock';
+import { currentAppState, watchAppState } from '@/platform/app-state';
+import { after } from '@/platform/clock';
 import { QueueRefusal } from './ledger/refusal';
 
 const TRIES = 4;
 const PAUSE_MS = 1000;
+
+/** Ends early when the app is left: a phone runs no timers in the background, and may end the app there. */
+const pause = () =>
+  new Promise<void>((resolve) => {
+    const end = () => {
+      for (const stop of stops) stop();
+      resolve();
+    };
+    const stops = [watchAppState(end), after(PAUSE_MS, end)];
+  });
 
 /**
  * Retries a write that fails, perhaps only for a moment. If the user had to repeat the change, it would get a
@@ -14,7 +25,7 @@ export async function insistently(work: () => Promise<void>): Promise<void> {
       return await work();
     } catch (error) {
       if (error instanceof QueueRefusal || attempt === TRIES) throw error;
-      await wait(PAUSE_MS);
+      if (attempt > 1 || currentAppState() !== 'background') await pause();
     }
   }
 }

@@ -2,6 +2,7 @@ import { api } from '../api';
 import { mapLimited } from '../concurrency/map-limited';
 import { statusOf } from '../connection/failure';
 import { patiently } from '../connection/patiently';
+import { referenceId } from '../identity';
 import { withOwnChanges } from '../own-changes';
 import { canShareResource } from '../permissions';
 import type { Id, ResourceType } from '../records';
@@ -26,6 +27,14 @@ const READ: Record<ResourceType, (id: Id) => Promise<Omit<BulkItem, 'resourceTyp
 /** Who is assigned to a record now. Read this before the list is saved: others may have changed it. */
 export const readPeople = async (type: ResourceType, id: Id): Promise<Id[]> =>
   peopleOf({ ...(await patiently(() => READ[type](id))), resourceType: type });
+
+/** Who has access to a task through its project now. */
+export async function readInherited(taskId: Id): Promise<Id[]> {
+  const { projectId } = await api.getTask(taskId);
+  // Whoever has only the task can do without its project.
+  const project = await api.getProject(referenceId(projectId), { optional: true });
+  return peopleOf({ ...project, resourceType: 'project' });
+}
 
 const GONE = [403, 404];
 

@@ -32,6 +32,11 @@ export async function readDeviceRecord(userId: string): Promise<ProjectLockDevic
   };
 }
 
+/** At signing out. A phone keeps the copy in its secure store; a browser has none. */
+export async function forgetDeviceRecord(userId: string): Promise<void> {
+  if (secureStore.isOpen) await secureStore.delete(keyOf(userId));
+}
+
 /** Never fails. If the copy can't be replaced, it is deleted, since it is outdated. */
 export async function writeDeviceRecord(userId: string, record: ProjectLockDeviceRecord): Promise<void> {
   const key = keyOf(userId);

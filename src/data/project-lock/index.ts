@@ -6,6 +6,7 @@ export {
   setBiometricEnabled,
 } from './biometrics';
 export { lockProject, removePin, setPin, unlockProjectPermanently } from './changes';
+export { forgetDeviceRecord } from './device-record';
 export { loadProjectLock } from './load';
 export { verifyPin } from './pin-check';
 export { isProjectLocked, mayNeedPin, needsPin, type ProjectLike } from './project-id';

@@ -248,3 +248,21 @@ test('A finger hands out the PIN until the server no longer takes it', async () 
   expect(app.isShut()).toBe(false);
   expect(await app.setBiometricEnabled(true, '', '')).toBe(false);
 });
+
+test.each([
+  ['A phone keeps its copy of the lock', true, 1],
+  ['A browser forgets its copy of the lock', false, 0],
+])('%s after signing out', async (_what, hasSecureStore, left) => {
+  device.hasSecureStore = hasSecureStore;
+  await lockOnWeb();
+  const app = await launch(ada);
+  await app.verifyPin('1234');
+  const late = holdNext(`GET ${lockPath}`);
+  const reading = app.loadProjectLock({ force: true });
+  await late.reached;
+  const { signOut } = await import('../sign-in/sign-out');
+  await signOut();
+  late.letGo();
+  await reading;
+  expect([...device.secure.keys()].filter((key) => key.startsWith('projectLock'))).toHaveLength(left);
+});

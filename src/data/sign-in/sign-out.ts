@@ -1,5 +1,7 @@
 import { wait } from '@/platform/clock';
 import { api } from '../api';
+import { userIdOf } from '../identity';
+import { forgetDeviceRecord } from '../project-lock';
 import type { AuthUser } from '../records';
 import { endAllReminderAlerts } from '../reminders';
 import {
@@ -30,6 +32,7 @@ export const stopPushes = (): Promise<unknown> => attempt(forgetPushDevice());
 async function forget(user: AuthUser | null): Promise<void> {
   await attempt(endAllReminderAlerts());
   await clearWorkspaceSession(user).catch(() => undefined);
+  await forgetDeviceRecord(userIdOf(user).trim()).catch(() => undefined);
   await deleteFormerUser().catch(() => undefined);
 }
 

@@ -1,4 +1,5 @@
 import { referenceId } from '../identity';
+import { ownEntry } from '../own-entry';
 import type { Reference, Task } from '../records';
 
 type Ordered = Pick<Task, '_id' | 'status' | 'order' | 'priority' | 'dueDate'>;
@@ -10,7 +11,7 @@ const PRIORITY_RANK: Record<string, number> = { urgent: 0, high: 1, medium: 2, l
 // What has no order or no readable due date comes after everything that has one.
 const orderOf = (task: Ordered) => (Number.isFinite(task.order) ? (task.order as number) : Infinity);
 const dueTimeOf = ({ dueDate }: Ordered) => (dueDate && new Date(dueDate).getTime()) || Infinity;
-const rankOf = (task: Ordered) => PRIORITY_RANK[task.priority ?? 'medium'] ?? 2;
+const rankOf = (task: Ordered) => ownEntry(PRIORITY_RANK, task.priority ?? 'medium') ?? 2;
 const isDone = (task: Ordered) => Number(task.status === 'done');
 
 const KEYS = [isDone, orderOf, rankOf, dueTimeOf];

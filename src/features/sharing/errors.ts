@@ -1,4 +1,5 @@
 import { codeOf } from '@/data/connection/failure';
+import { ownEntry } from '@/data/own-entry';
 
 export const SHARE_ERROR_KEYS: Record<string, string> = {
   SHARE_FORBIDDEN: 'resourceShare.errors.shareForbidden',
@@ -19,5 +20,9 @@ export const TEAM_SHARE_ERROR_KEYS: Record<string, string> = {
 /** The key of the text that tells the user why sharing failed. */
 export function shareErrorKey(error: unknown): string {
   const code = codeOf(error);
-  return SHARE_ERROR_KEYS[code] ?? TEAM_SHARE_ERROR_KEYS[code] ?? 'resourceShare.errors.tryAgain';
+  return (
+    ownEntry(SHARE_ERROR_KEYS, code) ??
+    ownEntry(TEAM_SHARE_ERROR_KEYS, code) ??
+    'resourceShare.errors.tryAgain'
+  );
 }

@@ -1,24 +1,30 @@
 import { useState } from 'react';
 import { isSame } from '@/data/is-same';
 import { withOwnChanges } from '@/data/own-changes';
-import { readPeople } from '@/data/people/shares';
+import { readInherited, readPeople } from '@/data/people/shares';
 import type { Id } from '@/data/records';
 import { type Changes, hasChanges, NO_CHANGES, toggled, unmet, withChanges } from './people/chosen';
 import type { Directory } from './people/directory';
+import type { ListedPerson } from './people/listing';
 import type { ResourceShareModalProps } from './props';
 import type { ShareSetup } from './setup';
+import type { ShareLists } from './useShareLists';
 
 /** `onSave` has returned false: the assignment wasn't saved, and the user has been told. */
 export class NotStored extends Error {}
 
-/** Who is assigned: `selected`, which may be refreshed at any time, with the changes made in the sheet. */
+/**
+ * Who is assigned, with the changes made in the sheet. Until `lists` are read, the screen behind says who is:
+ * `selected` and `inherited`. Both may be refreshed at any time.
+ */
 export function useChosenPeople(
   { selected, inherited, onSave }: ResourceShareModalProps,
   { type, id: recordId }: ShareSetup,
   directory: Directory,
+  lists: Pick<ShareLists, 'assigned' | 'inherited'>,
 ) {
-  const base = directory.idsOf(selected);
-  const fromProject = directory.idsOf(inherited);
+  const base = directory.idsOf(lists.assigned ?? selected);
+  const fromProject = directory.idsOf(inherited && (lists.inherited ?? inherited));
   const basis = JSON.stringify(base);
   const [state, setState] = useState<{ basis: string; changes: Changes }>({ basis, changes: NO_CHANGES });
   const [offProject, setOffProject] = useState<readonly Id[]>([]);
@@ -57,6 +63,10 @@ export function useChosenPeople(
     toggle: (id: Id) => change(id, !chosen.includes(id)),
     save: async () => store(base, chosen, await readNow()),
     readNow,
+    /** Whether somebody who is listed as assigned, directly or through the project, still is. */
+    isStillThere: async ({ id, isInherited }: ListedPerson): Promise<boolean> =>
+      (await readNow()).includes(id) ||
+      (isInherited && !!recordId && directory.idsOf(await readInherited(recordId)).includes(id)),
     /** `now` is what `readNow` gave, here and below. */
     add: async (id: Id, now: readonly Id[]) => {
       await store([], [id], now);

@@ -9,7 +9,7 @@ import { shareErrorKey } from './errors';
 /** The running action, so that its own button can show it. */
 export type ActionKind = 'other' | 'editor' | 'invite' | 'save' | 'transfer';
 
-/** The user may have lost the right, or the resource is gone: the screen behind has to refresh. */
+/** The user may have lost the right, or the resource is gone: the sheet and the screen behind are out of date. */
 const CHANGED_ELSEWHERE = [403, 404, 409];
 
 type Options = { canShare: boolean; reload: () => Promise<void>; onChanged: () => void };
@@ -36,6 +36,11 @@ export function useMutate({ canShare, reload, onChanged }: Options) {
     }
   }
 
+  const refresh = async () => {
+    await reload();
+    onChanged();
+  };
+
   /** Sends a change to the server. On success it shows the message and refreshes the lists. */
   async function mutate(
     action: () => Promise<unknown>,
@@ -48,12 +53,11 @@ export function useMutate({ canShare, reload, onChanged }: Options) {
         await action();
       } catch (error) {
         tellFailure(error);
-        if (CHANGED_ELSEWHERE.includes(statusOf(error))) onChanged();
+        if (CHANGED_ELSEWHERE.includes(statusOf(error))) await refresh();
         return false;
       }
       showToast(successMessage);
-      await reload();
-      onChanged();
+      await refresh();
       return true;
     });
   }

@@ -7,6 +7,7 @@ import {
   type TeamShareData,
   type WorkspaceMember,
 } from '@/data/api';
+import { readInherited, readPeople } from '@/data/people/shares';
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
@@ -20,6 +21,9 @@ type CreatableWorkspace = Awaited<ReturnType<typeof api.getCreatableWorkspaces>>
 export type ShareLists = {
   friends: Friend[];
   shares: ResourceShare[];
+  /** Who is assigned, directly and through the project. Undefined until read: the screen behind may be old. */
+  assigned?: Id[];
+  inherited?: Id[];
   /** Pending ones. */
   invitations: Invitation[];
   /** Active ones of the resource's company. */
@@ -41,9 +45,11 @@ const orElse = <T>(reading: Promise<T>, fallback: T): Promise<T> => reading.catc
 async function readLists(setup: ShareSetup): Promise<ShareLists> {
   const { type, id, workspaceId, workspaceType, canShare, canTransfer } = setup;
   const shared = canShare && type && id ? ([type, id] as const) : null;
-  const [friends, shares, invitations, members, workspaces, teams] = await Promise.all([
+  const [friends, shares, assigned, inherited, invitations, members, workspaces, teams] = await Promise.all([
     setup.isExportOnly ? [] : api.getFriends(SIDE_READ),
     shared ? api.getResourceShares(...shared, SIDE_READ) : [],
+    type && id ? orElse(readPeople(type, id), undefined) : undefined,
+    type === 'task' && id ? orElse(readInherited(id), undefined) : undefined,
     shared ? api.getShareInvitations(...shared, SIDE_READ) : [],
     workspaceType === 'company' && workspaceId ? orElse(api.getWorkspaceMembers(workspaceId), []) : [],
     canTransfer ? orElse(api.getCreatableWorkspaces(type, SIDE_READ), undefined) : [],
@@ -52,6 +58,8 @@ async function readLists(setup: ShareSetup): Promise<ShareLists> {
   return {
     friends: friends.filter((friend) => friend?.user),
     shares: Array.isArray(shares) ? shares : [],
+    assigned,
+    inherited,
     invitations: invitations.filter((invitation) => invitation.status === 'pending'),
     members: members.filter((member) => member?.user && member.status === 'active'),
     workspaces,

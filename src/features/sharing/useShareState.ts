@@ -22,8 +22,8 @@ export function useShareState(props: ResourceShareModalProps, setup: ShareSetup)
   const [isSelection] = useState(!setup.id);
   const user = useLoad(getUser);
   const directory = new Directory(props.users);
-  const people = useChosenPeople(props, setup, directory);
   const { lists, hasFailed, isLoading, reload, dropShare } = useShareLists(setup);
+  const people = useChosenPeople(props, setup, directory, lists);
   const onChanged = () => (props.onChanged ?? props.permissionConfig?.onChanged)?.();
   const actions = useMutate({ canShare: setup.canShare, reload, onChanged });
   const form = usePeopleForm(setup);

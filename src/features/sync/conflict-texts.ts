@@ -1,3 +1,4 @@
+import { ownEntry } from '@/data/own-entry';
 import type { ConflictResolution, SyncConflict } from '@/data/sync';
 
 const TYPE_LABELS: Record<string, string> = {
@@ -27,7 +28,8 @@ type Described = Pick<
   'resource_type' | 'conflict_type' | 'localData' | 'serverData' | 'baseData'
 >;
 
-export const typeLabel = (resourceType: string): string => TYPE_LABELS[resourceType] ?? resourceType;
+export const typeLabel = (resourceType: string): string =>
+  ownEntry(TYPE_LABELS, resourceType) ?? resourceType;
 
 /**
  * A change often lacks the record's name, so the other copies are searched too. A record behind its project's
@@ -41,7 +43,7 @@ export function conflictTitle(conflict: Described, isShut = false): string {
 }
 
 export const conflictReason = ({ conflict_type }: Described): string =>
-  REASONS[conflict_type] ?? 'Değişiklik güvenli şekilde uygulanamadı.';
+  ownEntry(REASONS, conflict_type) ?? 'Değişiklik güvenli şekilde uygulanamadı.';
 
 const CONSEQUENCES: Record<ConflictResolution, string> = {
   server: 'Sunucu sürümü kullanılacak; yerel çalışma conflict geçmişinde korunacak.',

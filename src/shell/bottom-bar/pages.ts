@@ -1,3 +1,4 @@
+import { ownEntry } from '@/data/own-entry';
 import type { IconName } from '@/ui/icons';
 
 export const BOTTOM_BAR_SCREENS = { HOME: 'home', ALL_NOTES: 'allNotes' } as const;
@@ -63,7 +64,7 @@ export const BOTTOM_BAR_MIN = 1;
 
 /** The list as its bar can show it, or null when nothing usable is in it. */
 export function sanitizeBottomBarItems(screen: BottomBarScreen, items: unknown): BottomBarPageKey[] | null {
-  const rules = Object.hasOwn(BOTTOM_BAR_CONFIG, screen) && BOTTOM_BAR_CONFIG[screen];
+  const rules = ownEntry(BOTTOM_BAR_CONFIG, screen);
   if (!rules || !Array.isArray(items)) return null;
   const usable = [...new Set(items)].filter((key) => rules.available.includes(key)).slice(0, rules.max);
   return usable.length >= BOTTOM_BAR_MIN ? usable : null;

@@ -12,6 +12,8 @@ type Props = {
   visible: boolean;
   startDate: Date | null;
   dueDate: Date | null;
+  /** Both dates are the record's own. Without a pressed day, saving then only closes the sheet. */
+  isSet: boolean;
   onClose: () => void;
   /** Always gets both dates. The caller hides the sheet, as after `onClear`. */
   onConfirm: (start: Date, end: Date) => void;
@@ -21,12 +23,13 @@ type Props = {
 const timeOf = (date: Date | null) => date?.getTime() ?? null;
 
 /** Picks the start and the end of a task, or of an item, on one calendar. */
-export function TaskDateRangeModal({ visible, startDate, dueDate, onClose, onConfirm, onClear }: Props) {
+export function TaskDateRangeModal({ visible, startDate, dueDate, isSet, ...props }: Props) {
+  const { onClose, onConfirm, onClear } = props;
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const seeded = () => {
     const range = seedRange(startDate, dueDate, new Date());
-    return { range, tab: 'end' as RangeTab, month: dateText(range.end) };
+    return { range, tab: 'end' as RangeTab, month: dateText(range.end), isPicked: false };
   };
   const [choice, setChoice] = useState(seeded);
   const change = (fields: Partial<typeof choice>) => setChoice((current) => ({ ...current, ...fields }));
@@ -43,7 +46,7 @@ export function TaskDateRangeModal({ visible, startDate, dueDate, onClose, onCon
     createMonthDrag((by) => setChoice((current) => ({ ...current, month: firstOfMonth(current.month, by) }))),
   );
 
-  const { range, tab, month } = choice;
+  const { range, tab, month, isPicked } = choice;
   return (
     <PickerSheet
       visible={visible}
@@ -52,7 +55,7 @@ export function TaskDateRangeModal({ visible, startDate, dueDate, onClose, onCon
       cancelLabel={t('taskDetail.dateRange.cancelSelection')}
       doneLabel={t('taskDetail.dateRange.saveDates')}
       onClose={onClose}
-      onDone={() => onConfirm(range.start, range.end)}
+      onDone={() => (isSet && !isPicked ? onClose() : onConfirm(range.start, range.end))}
     >
       <RangeTabs active={tab} range={range} onChange={(next) => change({ tab: next })} />
       <View style={styles.calendar} {...monthDrag}>
@@ -60,7 +63,7 @@ export function TaskDateRangeModal({ visible, startDate, dueDate, onClose, onCon
           month={month}
           range={range}
           firstDay={tab === 'end' ? dateText(range.start) : undefined}
-          onDayPress={(day) => change({ range: pressDay(range, tab, day), tab: 'end' })}
+          onDayPress={(day) => change({ range: pressDay(range, tab, day), tab: 'end', isPicked: true })}
           onMonthChange={(shown) => change({ month: shown })}
         />
       </View>

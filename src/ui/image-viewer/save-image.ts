@@ -1,4 +1,5 @@
 import { authorizedImageSource } from '@/data/files/file-references';
+import { ownEntry } from '@/data/own-entry';
 import { now } from '@/platform/clock';
 import { deleteCacheFile, downloadToCache, writeCacheFile } from '@/platform/files/cache-files';
 import { allowSavingToGallery, saveToGallery } from '@/platform/pictures/gallery';
@@ -26,7 +27,7 @@ function nameWith(prefix: string, extension: string): string {
 async function fileOf(url: string, token: string | null | undefined, prefix: string): Promise<string> {
   const inline = INLINE.exec(url);
   if (inline) {
-    const extension = EXTENSION_OF_TYPE[inline[1]!.toLowerCase()] ?? '.jpg';
+    const extension = ownEntry(EXTENSION_OF_TYPE, inline[1]!.toLowerCase()) ?? '.jpg';
     return writeCacheFile(nameWith(prefix, extension), url.slice(inline[0].length));
   }
   const extension = KNOWN_ENDING.exec(url.split('?')[0]!)?.[0] ?? '.jpg';

@@ -1,4 +1,5 @@
 import { codeOf, statusOf } from '@/data/connection/failure';
+import { ownEntry } from '@/data/own-entry';
 import { userErrorMessage } from '../feedback/user-error-message';
 
 type Lookup = (key: string, values?: Record<string, unknown>) => string;
@@ -13,7 +14,7 @@ const TEXTS: Record<string, string> = {
 /** One line for any failure of the project lock. */
 export function pinErrorMessage(error: unknown, t: Lookup): string {
   const code = codeOf(error);
-  const text = TEXTS[code];
+  const text = ownEntry(TEXTS, code);
   if (text) return t(`projectLock.errors.${text}`);
   if (code === 'RATE_LIMITED' || statusOf(error) === 429) {
     const { retryAfterSeconds } = error as { retryAfterSeconds?: unknown };

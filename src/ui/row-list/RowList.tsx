@@ -83,18 +83,16 @@ export function RowList<T extends object>(props: Props<T>) {
   useRestingFinger(list, scrolled);
 
   const isShielded = useRef(false);
-  const isOnRow = useRef(false);
   const touch = (key: string) => {
-    isOnRow.current = true;
     const item = data.find((each) => keyOf(each) === key);
     const actions = item && !isShielded.current ? swipeActionsOf(item) : [];
     isShielded.current = false;
     if (item && !moves.getDrag()) swipe.touch(key, actions);
   };
-  /** Follows `touch` if the finger has come down on a row. */
+  /** Comes before `touch`, which the row doesn't get from a field that keeps its touches to itself. */
   const touchList = () => {
-    if (!isOnRow.current) swipe.giveWay();
-    isOnRow.current = false;
+    swipe.giveWay();
+    scroll.giveUp();
   };
   const take = (key: string) => {
     if (moves.getSwipe()?.key === key) return;
@@ -145,7 +143,7 @@ export function RowList<T extends object>(props: Props<T>) {
   if (embedded) {
     return (
       <GestureDetector gesture={gesture} touchAction="pan-y" userSelect="auto">
-        <View ref={box} collapsable={false} onTouchStart={touchList}>
+        <View ref={box} collapsable={false} onTouchStartCapture={touchList}>
           <RowListContext value={context}>{rows}</RowListContext>
         </View>
       </GestureDetector>
@@ -153,15 +151,7 @@ export function RowList<T extends object>(props: Props<T>) {
   }
   return (
     <GestureDetector gesture={gesture} touchAction="pan-y" userSelect="auto">
-      <View
-        ref={box}
-        collapsable={false}
-        onTouchStart={() => {
-          touchList();
-          scroll.giveUp();
-        }}
-        style={{ flex: 1 }}
-      >
+      <View ref={box} collapsable={false} onTouchStartCapture={touchList} style={{ flex: 1 }}>
         <RowListContext value={context}>
           <ScrollView
             {...rest}

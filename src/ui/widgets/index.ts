@@ -10,6 +10,7 @@ export { hapticFeedback } from './haptic-feedback';
 export { keepsFocus } from './keeps-focus';
 export { LoadFailure } from './LoadFailure';
 export { PhotoOnItsWay, PhotoTile } from './PhotoTile';
+export { shownText } from './shown-text';
 export { submitOnReturn } from './submit-on-return';
 export { TextField } from './TextField';
 export { Toggle } from './Toggle';

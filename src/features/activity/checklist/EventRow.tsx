@@ -3,6 +3,7 @@ import type { ChecklistActivityEvent } from '@/data/api';
 import { localeTag, useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { shownText } from '@/ui/widgets';
 import { momentText } from '../rules/moment-text';
 import { eventDetail, eventLook, eventTitle } from './event-look';
 
@@ -31,7 +32,7 @@ export function EventRow({ event }: { event: ChecklistActivityEvent }) {
               isRemoved && styles.struck,
             ]}
           >
-            {detail}
+            {shownText(detail)}
           </Text>
         )}
         {date !== '' && <Text style={[styles.date, { color: colors.subtleText }]}>{date}</Text>}

@@ -1,5 +1,6 @@
 import type { TFunction } from 'i18next';
 import type { ChecklistActivityEvent } from '@/data/api';
+import { ownEntry } from '@/data/own-entry';
 import type { IconName } from '@/ui/icons';
 
 type Look = {
@@ -29,11 +30,11 @@ const LOOKS: Record<string, Look | undefined> = {
 };
 const UPDATED: Look = { icon: 'create-outline', color: 'primary' };
 
-export const eventLook = ({ type }: ChecklistActivityEvent): Look => LOOKS[type] ?? UPDATED;
+export const eventLook = ({ type }: ChecklistActivityEvent): Look => ownEntry(LOOKS, type) ?? UPDATED;
 
 /** An event of a type that this version doesn't know is described as an edit. */
 export const eventTitle = ({ type, userName }: ChecklistActivityEvent, t: TFunction): string => {
-  const known = LOOKS[type] ? type : 'itemEdited';
+  const known = ownEntry(LOOKS, type) ? type : 'itemEdited';
   return t(`checklistDetail.activity.${known}`, {
     name: userName || t('checklistDetail.activity.unknownUser'),
   });

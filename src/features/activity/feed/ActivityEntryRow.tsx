@@ -4,7 +4,7 @@ import type { Id } from '@/data/records';
 import { localeTag, useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
-import { UserAvatar } from '@/ui/widgets';
+import { shownText, UserAvatar } from '@/ui/widgets';
 import { changeText } from '../rules/change-text';
 import { momentText } from '../rules/moment-text';
 import { actionIcon, isRemoval, SUBJECT_ICONS } from './action-look';
@@ -44,7 +44,7 @@ export function ActivityEntryRow({ entry, shownFor }: Props) {
             numberOfLines={2}
             style={[styles.change, { color: colors.muted }]}
           >
-            {changeText(change, { t, locale })}
+            {shownText(changeText(change, { t, locale }))}
           </Text>
         ))}
         {date !== '' && <Text style={[styles.date, { color: colors.subtleText }]}>{date}</Text>}

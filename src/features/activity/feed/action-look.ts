@@ -1,3 +1,4 @@
+import { ownEntry } from '@/data/own-entry';
 import type { ResourceType } from '@/data/records';
 import type { IconName } from '@/ui/icons';
 
@@ -15,7 +16,7 @@ const ICONS: Record<string, IconName | undefined> = {
   moved: 'move-outline',
 };
 
-export const actionIcon = (action: string): IconName => ICONS[action] ?? 'ellipse-outline';
+export const actionIcon = (action: string): IconName => ownEntry(ICONS, action) ?? 'ellipse-outline';
 
 export const isRemoval = (action: string): boolean => action === 'trashed' || action === 'deleted';
 

@@ -4,6 +4,7 @@ import { itemDueMeta, priorityColor } from '@/features/checklists';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { shownText } from '@/ui/widgets';
 
 export function AssignedItemRow({
   entry,
@@ -37,7 +38,7 @@ export function AssignedItemRow({
           </Text>
         )}
         <Text numberOfLines={2} style={[styles.text, { color: item.done ? colors.muted : colors.text }]}>
-          {item.text}
+          {shownText(item.text)}
         </Text>
       </View>
       {flagColor && <Ionicons name="flag" size={13} color={flagColor} />}

@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Comment } from '@/data/api';
 import { resolveFileUrl } from '@/data/files/file-references';
 import { fonts, useAppTheme } from '@/ui/theme';
+import { shownText } from '@/ui/widgets';
 import { isPending } from '../delivery/pending-comment';
 import { BubblePicture } from './BubblePicture';
 import { FileCard } from './FileCard';
@@ -55,7 +56,7 @@ export function BubbleBody({ message, mine, onPress, onLongPress, onImagePress }
       {hasFile && <FileCard message={message} url={file} mine={mine} />}
       {!!text && (
         <Text maxFontSizeMultiplier={LARGEST_FONT} style={[styles.text, { color }]}>
-          {text}
+          {shownText(text)}
         </Text>
       )}
       {!text && !image && !hasFile && <View style={styles.nothing} />}

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { CommentReply } from '@/data/api';
 import { useTranslation } from '@/i18n';
 import { fonts, radius } from '@/ui/theme';
+import { shownText } from '@/ui/widgets';
 import { quoteTexts } from '../rules/people';
 import { LARGEST_FONT, useBubbleColors } from './look';
 
@@ -19,7 +20,7 @@ export function ReplyQuote({ quoted, mine }: Props) {
         {name}
       </Text>
       <Text maxFontSizeMultiplier={LARGEST_FONT} numberOfLines={2} style={[styles.text, { color: faint }]}>
-        {text}
+        {shownText(text)}
       </Text>
     </View>
   );

@@ -3,6 +3,7 @@ import type { CommentReply } from '@/data/api';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
+import { shownText } from '@/ui/widgets';
 import { quoteTexts } from '../rules/people';
 
 /** Says that an older message is being changed. */
@@ -40,7 +41,7 @@ export function ReplyBar({ target, onCancel }: { target: CommentReply; onCancel?
           {name}
         </Text>
         <Text numberOfLines={1} style={[styles.text, { color: colors.muted }]}>
-          {text}
+          {shownText(text)}
         </Text>
       </View>
       <Pressable

@@ -4,6 +4,7 @@ import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { shownText } from '@/ui/widgets';
 import { conversationTitle, iconOf, previewText } from '../rules/conversations';
 import { lastMessageTime } from '../rules/times';
 
@@ -35,7 +36,7 @@ export function ConversationRow({ conversation, isUnread, onPress }: Props) {
             numberOfLines={1}
             style={[styles.title, isUnread && styles.unreadTitle, { color: colors.text }]}
           >
-            {title}
+            {shownText(title)}
           </Text>
           <Text style={[styles.time, isUnread && styles.unreadText, { color: accent }]}>
             {lastMessageTime(conversation.lastMessage?.createdAt, now(), i18n.language)}
@@ -43,7 +44,7 @@ export function ConversationRow({ conversation, isUnread, onPress }: Props) {
         </View>
         <View style={styles.line}>
           <Text numberOfLines={1} style={[styles.preview, isUnread && styles.unreadText, { color: accent }]}>
-            {previewText(conversation, t)}
+            {shownText(previewText(conversation, t))}
           </Text>
           {isUnread && <View style={[styles.dot, { backgroundColor: colors.primary }]} />}
         </View>

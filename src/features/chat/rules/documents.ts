@@ -1,3 +1,4 @@
+import { ownEntry } from '@/data/own-entry';
 /** The documents that can be attached, by extension. */
 export const CHAT_DOCUMENT_TYPES: Record<string, string> = {
   pdf: 'application/pdf',
@@ -18,7 +19,7 @@ export const isAccepted = (type: string): boolean => accepted.includes(type);
 /** The type by the file's extension, which tells more than the type that the device reports. */
 export function documentType(name: string, reported: string | null | undefined): string {
   const extension = name.slice(name.lastIndexOf('.') + 1).toLowerCase();
-  return Object.hasOwn(CHAT_DOCUMENT_TYPES, extension) ? CHAT_DOCUMENT_TYPES[extension]! : (reported ?? '');
+  return ownEntry(CHAT_DOCUMENT_TYPES, extension) ?? reported ?? '';
 }
 
 /** The name with an extension, by which other devices know how to open the file. */

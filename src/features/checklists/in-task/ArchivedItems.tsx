@@ -5,7 +5,7 @@ import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
-import { hapticFeedback } from '@/ui/widgets';
+import { hapticFeedback, shownText } from '@/ui/widgets';
 import { useList, useListContext } from '../list/ListContext';
 import type { ShownItem } from '../rules/item';
 
@@ -53,7 +53,7 @@ export function ArchivedItems() {
         archived.map((item) => (
           <View key={item.clientId} style={styles.item}>
             <Text numberOfLines={2} style={[styles.text, { color: colors.muted }]}>
-              {item.text}
+              {shownText(item.text)}
             </Text>
             {rights.edit && (
               <Pressable accessibilityRole="button" hitSlop={8} onPress={() => void unarchiveItem(item)}>

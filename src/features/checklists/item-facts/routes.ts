@@ -1,4 +1,8 @@
 import type { Id } from '@/data/records';
+import { shownText } from '@/ui/widgets';
+
+/** Half an emoji can't be part of an address. */
+const HALF_EMOJI = /[\ud800-\udfff]/gu;
 
 /** An item's own screen. */
 export const checklistItemRoute = (checklistId: Id, itemId: Id) =>
@@ -14,6 +18,6 @@ export const itemChatRoute = (checklistId: Id, item: { _id?: Id; text?: string }
     params: {
       taskId: `${checklistId}:${item._id}`,
       resourceType: 'checklistItem',
-      title: item.text ?? '',
+      title: shownText(item.text).replace(HALF_EMOJI, ''),
     },
   }) as const;

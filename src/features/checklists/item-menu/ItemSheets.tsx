@@ -61,6 +61,7 @@ export function ItemSheets({ sheet, review, save, onClose, ...props }: Props) {
         visible
         startDate={dateOf(startDate)}
         dueDate={dateOf(dueDate)}
+        isSet={!!item.startDate && !!item.dueDate}
         onClose={onClose}
         onConfirm={(start, end) =>
           saveAndClose({

@@ -1,3 +1,4 @@
+import { ownEntry } from '@/data/own-entry';
 import { reviewStateMeta } from '@/features/review';
 import type { IconName } from '@/ui/icons';
 import type { ColorPalette } from '@/ui/theme';
@@ -69,7 +70,7 @@ export function menuEntries(
       {
         key: 'priority',
         icon: priority ? 'flag' : 'flag-outline',
-        color: priorityColors[priority ?? ''] ?? colors.muted,
+        color: ownEntry(priorityColors, priority ?? '') ?? colors.muted,
         label: t(priority ? `taskDetail.priority.${priority}` : 'checklistItem.actions.priority'),
       },
     ],

@@ -5,6 +5,7 @@ import { reviewCheckbox } from '@/features/review';
 import { useTranslation } from '@/i18n';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { unseenTitleStyle } from '@/ui/unseen';
+import { shownText } from '@/ui/widgets';
 import { ChecklistItemMeta } from '../item-facts/ChecklistItemMeta';
 import type { TaskDates } from '../item-facts/dates';
 import type { CompletionActor } from '../rules/actors';
@@ -134,7 +135,7 @@ export function ChecklistItemRow(props: ChecklistItemRowProps) {
                 props.highlighted && unseenTitleStyle,
               ]}
             >
-              {item.text}
+              {shownText(item.text)}
             </Text>
             <ChecklistItemMeta
               item={item}

@@ -8,7 +8,7 @@ import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
 import { useUnsent } from '@/ui/hooks/useUnsent';
 import { Ionicons } from '@/ui/icons';
 import { fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';
-import { FIELD_LIMITS, growingField } from '@/ui/widgets';
+import { FIELD_LIMITS, growingField, shownText } from '@/ui/widgets';
 import { effectiveItemDates, type TaskDates } from '../item-facts/dates';
 import { itemDueMeta } from '../item-facts/due';
 import { priorityColor } from '../item-facts/priority';
@@ -65,7 +65,9 @@ export function ItemCard({ item, taskDates, canComplete, canEdit, onToggle, onEd
             }}
             style={styles.fill}
           >
-            <Text style={[styles.text, { color: item.done ? colors.muted : colors.text }]}>{item.text}</Text>
+            <Text style={[styles.text, { color: item.done ? colors.muted : colors.text }]}>
+              {shownText(item.text)}
+            </Text>
           </Pressable>
         )}
       </View>

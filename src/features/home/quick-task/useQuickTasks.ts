@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { forgetTypedTitles } from '@/data/api';
 import { createUnsent } from '@/data/unsent';
 import { useAppLanguage, useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
@@ -34,6 +35,7 @@ export function useQuickTasks(showToast: ShowToast, reload: () => void) {
   const [returned, setReturned] = useState<string | null>(null);
 
   function setLine(text: string) {
+    if (!text) forgetTypedTitles();
     typed.set(OPEN, { line: text, returned });
     showLine(text);
   }
@@ -92,7 +94,10 @@ export function useQuickTasks(showToast: ShowToast, reload: () => void) {
       setIsOpen(true);
     },
     close: () => finish(line.trim()),
-    giveUp: () => finish(''),
+    giveUp() {
+      forgetTypedTitles();
+      finish('');
+    },
     submitQuickTask: (target: QuickTaskTarget) => void submitQuickTask(target),
   };
 }

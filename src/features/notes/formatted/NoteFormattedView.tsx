@@ -1,5 +1,6 @@
 import { Fragment, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { ownEntry } from '@/data/own-entry';
 import { openLink } from '@/platform/links';
 import { Ionicons } from '@/ui/icons';
 import { type ColorPalette, useAppTheme } from '@/ui/theme';
@@ -85,7 +86,7 @@ const inline = (texts: TextStyles) =>
         accessibilityRole={href ? 'link' : undefined}
         suppressHighlighting
         onPress={isOutside(href) ? () => openLink(href.trim()).catch(() => undefined) : undefined}
-        style={texts.inline[tag]}
+        style={ownEntry(texts.inline, tag)}
       >
         {children.map(draw)}
       </Text>
@@ -116,7 +117,7 @@ function drawBlock(block: HtmlElement, look: Look): ReactNode {
     );
   }
   if (tag === 'tr') return drawRow(children, look);
-  const content = sequence(children, look, texts.runs[tag]);
+  const content = sequence(children, look, ownEntry(texts.runs, tag));
   // An empty paragraph is an empty line.
   return content.length === 0 && tag === 'p' ? <Text style={texts.base}> </Text> : content;
 }

@@ -1,3 +1,4 @@
+import { ownEntry } from '@/data/own-entry';
 import { decodeEntities, type HtmlElement, type HtmlNode, isElement, parseHtml } from './parse';
 
 /** Thrown for HTML that markdown can't express. */
@@ -36,12 +37,15 @@ const languageOf = ([code]: readonly HtmlNode[]) =>
   code && isElement(code) ? decodeEntities(/\blanguage-([^\s"]+)/.exec(code.attrs)?.[1] ?? '') : '';
 
 function inlineText(node: HtmlNode): string {
-  if (!isElement(node)) return node.text.replace(/\s*\n\s*/g, ' ');
+  if (!isElement(node)) return node.text.replace(/\s+/g, (gap) => (gap.includes('\n') ? ' ' : gap));
   const { tag, attrs, children } = node;
-  const marker = MARKERS[tag];
+  const marker = ownEntry(MARKERS, tag);
   if (marker) {
     const content = inline(children);
-    return content.trim() ? content.replace(/^(\s*)([\s\S]*?)(\s*)$/, `$1${marker}$2${marker}$3`) : content;
+    const words = content.trim();
+    if (!words) return content;
+    const start = content.indexOf(words);
+    return `${content.slice(0, start)}${marker}${words}${marker}${content.slice(start + words.length)}`;
   }
   if (tag === 'br') return '\n';
   if (tag === 'code') return `\`${plain(node)}\``;

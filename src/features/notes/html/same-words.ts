@@ -1,3 +1,4 @@
+import { ownEntry } from '@/data/own-entry';
 import { isTicked } from '../formatted/list-item';
 import {
   attrOf,
@@ -20,7 +21,7 @@ function meaningOf(element: HtmlElement): string | null {
   const value = (name: string) => decodeEntities(attrOf(attrs, name) ?? '');
   if (SILENT.has(tag)) return null;
   if (tag === 'code') return `code ${value('class')}`;
-  if (tag !== 'a') return SAME[tag] ?? tag;
+  if (tag !== 'a') return ownEntry(SAME, tag) ?? tag;
   // An address written out in the text becomes a link anyway, so the element adds nothing.
   const isWrittenOut = withoutScheme(value('href')) === withoutScheme(textOf(element));
   return isWrittenOut ? null : `a ${value('href')} ${value('title')}`;

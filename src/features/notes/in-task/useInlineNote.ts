@@ -4,7 +4,6 @@ import type { Id } from '@/data/records';
 import { createState } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
-import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
 import { useStore } from '@/ui/hooks/useStore';
 import { IMAGE } from '../html/parse';
 import type { NoteStore } from '../store/note-store';
@@ -70,9 +69,6 @@ export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing
     }
   });
   useEffect(() => showNote(store), [store]);
-  useOnLeaving((isGone) => {
-    if (!isGone) void store.saveNow().catch(() => undefined);
-  });
   // biome-ignore lint/correctness/useExhaustiveDependencies: a change of these values reads the note again.
   useEffect(() => void load(), [noteId, refreshKey, isFresh]);
 

@@ -1,4 +1,5 @@
 import { Image } from '@tiptap/extension-image';
+import { ownEntry } from '@/data/own-entry';
 import { serverFileIdOf } from '@/data/photo-deletion/file-id';
 import type { ImagePreviewMap } from './messages';
 
@@ -21,7 +22,7 @@ function showPreview(image: HTMLImageElement): void {
   const source = storedSource(image);
   const fallback = serverFileIdOf(source) ? BLANK : source;
   const previews = window.__notePreviews;
-  const next = previews[source] ?? previews[lastSegment(source)] ?? fallback;
+  const next = ownEntry(previews, source) ?? ownEntry(previews, lastSegment(source)) ?? fallback;
   if (image.getAttribute('src') !== next) image.src = next;
 }
 

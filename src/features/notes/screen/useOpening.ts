@@ -3,7 +3,6 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { watchComingBack } from '@/data/connection/coming-back';
 import { mayPass } from '@/data/connection/failure';
 import { useTranslation } from '@/i18n';
-import { watchAppState } from '@/platform/app-state';
 import type { WrittenRoute } from '@/shell/written-route';
 import { useAppAlert } from '@/ui/feedback';
 import { isAccessLost, type NoteStore } from '../store/note-store';
@@ -48,12 +47,4 @@ export function useOpening(store: NoteStore, { id, isTrash }: WrittenRoute): voi
       () => last.lacksAnswer,
     );
   }, [isFocused, last]);
-  // The phone may end the app in the background, so the note is saved first.
-  useEffect(
-    () =>
-      watchAppState((state) => {
-        if (state === 'background') void store.saveNow().catch(() => undefined);
-      }),
-    [store],
-  );
 }

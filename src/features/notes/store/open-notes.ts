@@ -2,6 +2,7 @@ import { watchComingBack } from '@/data/connection/coming-back';
 import { serverIdOf } from '@/data/offline';
 import type { Id } from '@/data/records';
 import { currentSession } from '@/data/session';
+import { watchAppState } from '@/platform/app-state';
 import { after } from '@/platform/clock';
 import { createNoteStore, type NoteSource, type NoteStore } from './note-store';
 
@@ -46,7 +47,7 @@ export function noteStore(source: NoteSource, report: (error: unknown) => void):
 
 /**
  * Call when a screen shows the note. Returns a function to call when the screen is left: it saves what isn't
- * saved yet. Failed saves are tried again whenever the app or the connection comes back.
+ * saved yet, as leaving the app does. Failed saves are tried again whenever the app or the connection comes back.
  */
 export function showNote(store: NoteStore): () => void {
   const notes = notesNow();
@@ -55,18 +56,21 @@ export function showNote(store: NoteStore): () => void {
   open.users += 1;
   open.sources += 1;
   store.setLeft(false);
-  const stopChoices = store.watchChoices();
-  const stopComingBack = watchComingBack(() => {
+  const save = () => {
     // After another sign-in, a save could be sent in somebody else's name.
     if (notes === notesNow()) void store.retry().then(forget);
-  });
+  };
+  const stops = [
+    store.watchChoices(),
+    watchComingBack(save),
+    watchAppState((state) => state === 'background' && save()),
+  ];
 
   let isInUse = true;
   async function forget() {
     await store.settled();
     if (isInUse || store.hasWork()) return;
-    stopChoices();
-    stopComingBack();
+    for (const stop of stops) stop();
     if (open.sources === 0) notes.delete(open);
   }
   return () => {

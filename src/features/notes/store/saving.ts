@@ -12,6 +12,7 @@ import type { State } from '@/data/state';
 import { copyName } from '@/data/sync';
 import { withRefusedVersion } from '@/data/sync/unsettled';
 import { getWorkspaceState } from '@/data/workspaces';
+import { currentAppState } from '@/platform/app-state';
 import { after } from '@/platform/clock';
 import {
   type ContentField,
@@ -228,18 +229,22 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     return inTurn(save);
   }
 
+  /** The phone runs no timers of an app in the background, and may end it there. */
+  const isInBackground = () => currentAppState() === 'background';
+
   const saveQuietly = () => void saveNow().catch(fail);
 
   function fail(error: unknown) {
     if (codeOf(error) === 'TOO_LONG' && !isLeft) state.set({ isTooLong: true });
-    else report(error);
+    // An open note is saved again when the app comes back.
+    else if (isLeft || !isInBackground()) report(error);
   }
 
   return {
     /** Call after each change. Saves the note once no other change has followed for a while. */
     changed() {
       cancelTimer();
-      if (isLeft && hasWork()) saveQuietly();
+      if ((isLeft || isInBackground()) && mayHaveWork()) saveQuietly();
       else if (mayHaveWork()) cancelTimer = after(SAVE_DELAY_MS, saveQuietly);
       // The change that made the text too long has been undone.
       else if (state.get().isTooLong) state.set({ isTooLong: false });
@@ -251,7 +256,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     hasWork,
     /** Tries a failed save again. After the note was left, another failure isn't reported. */
     retry: (): Promise<void> =>
-      hasWork() ? saveNow().catch((error) => (isLeft ? undefined : fail(error))) : Promise.resolve(),
+      mayHaveWork() ? saveNow().catch((error) => (isLeft ? undefined : fail(error))) : Promise.resolve(),
     /** The id of the note. A new note is created first, even if it is empty. */
     async noteId(): Promise<Id> {
       if (!state.get().id) await inTurn(() => (state.get().id ? Promise.resolve() : create()));

@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { shownText } from '@/ui/widgets';
 import { useIsHiddenMessage } from '../useIsHiddenMessage';
 import { notificationCategory } from './category';
 import { contextPath } from './context-path';
@@ -69,11 +70,11 @@ export function NotificationCard({ group, expanded, onPress, onToggle, onMarkRea
                 numberOfLines={2}
                 style={[styles.title, unread && styles.unreadTitle, { color: colors.text }]}
               >
-                {latest.title}
+                {shownText(latest.title)}
               </Text>
               {!!latest.body && !isHidden && (
                 <Text numberOfLines={3} style={[styles.text, soft]}>
-                  {latest.body}
+                  {shownText(latest.body)}
                 </Text>
               )}
             </Pressable>

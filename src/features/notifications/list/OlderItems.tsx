@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { shownText } from '@/ui/widgets';
 import { useIsHiddenMessage } from '../useIsHiddenMessage';
 import type { ListedNotification } from './category';
 import { relativeTime } from './relative-time';
@@ -19,7 +20,7 @@ export function OlderItems({ items, expanded, ink, onToggle }: Props) {
         items.map((item) => (
           <View key={item._id} style={[styles.item, { borderTopColor: colors.border }]}>
             <Text numberOfLines={2} style={[styles.text, { color: colors.text }]}>
-              {(!isHidden(item) && item.body) || item.title}
+              {shownText((!isHidden(item) && item.body) || item.title)}
             </Text>
             <Text style={[styles.time, { color: colors.muted }]}>
               {relativeTime(item.createdAt, t, i18n.language)}

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { after } from '@/platform/clock';
 import { useAppToast } from '@/ui/feedback';
+import { shownText } from '@/ui/widgets';
 import { notificationRoute } from '../routing';
 import { useIsHiddenMessage } from '../useIsHiddenMessage';
 import type { News } from './news';
@@ -22,8 +23,8 @@ export function useNewsToast(open: (route: string) => void): (news: News, text: 
     recent.add(key);
     after(REMEMBERED_MS, () => recent.delete(key));
     const route = notificationRoute(news);
-    const shown = isHidden(news) ? '' : body;
-    showToast(title || 'Yeni bildirim', (shown + suffix).trim(), {
+    const shown = isHidden(news) ? '' : shownText(body);
+    showToast(shownText(title || 'Yeni bildirim'), (shown + suffix).trim(), {
       icon: 'notifications-outline',
       duration: SHOWN_MS,
       ...(route ? { onPress: () => open(route) } : {}),

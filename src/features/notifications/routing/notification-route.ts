@@ -1,3 +1,4 @@
+import { ownEntry } from '@/data/own-entry';
 import { MESSAGE_TYPES } from '../message-types';
 import { routeOfLink } from './link-route';
 import {
@@ -73,7 +74,7 @@ function routeOfResource(type: string, payload: NotificationPayload): string | n
   if (conversationId)
     return chatPath(conversationId, chatType || (type.includes('direct') ? 'direct' : 'task'));
 
-  const pathOf = Object.hasOwn(PATH_OF_RESOURCE, resourceType) ? PATH_OF_RESOURCE[resourceType] : undefined;
+  const pathOf = ownEntry(PATH_OF_RESOURCE, resourceType);
   return id && pathOf ? pathOf(id) : null;
 }
 

@@ -1,4 +1,5 @@
 import { codeOf } from '@/data/connection/failure';
+import { ownEntry } from '@/data/own-entry';
 import { userErrorMessage } from '@/ui/feedback';
 
 const KEYS: Record<string, string> = {
@@ -12,7 +13,7 @@ const KEYS: Record<string, string> = {
 
 /** Why the address can't be changed. */
 export function emailChangeError(error: unknown, t: (key: string) => string): string {
-  const key = KEYS[codeOf(error)];
+  const key = ownEntry(KEYS, codeOf(error));
   if (key) return t(`profile.emailChange.errors.${key}`);
   return userErrorMessage(error, t('profile.emailChange.errors.generic'));
 }

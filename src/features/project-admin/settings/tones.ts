@@ -1,3 +1,4 @@
+import { ownEntry } from '@/data/own-entry';
 import type { ColorPalette } from '@/ui/theme';
 
 /** The colour for the percentage of work that was approved at the first try. */
@@ -8,5 +9,5 @@ export function rateColor(rate: number, colors: ColorPalette): string {
 
 export function riskColor(risk: string | undefined, colors: ColorPalette): string {
   const known: Record<string, string> = { high: colors.danger, medium: colors.warning, low: colors.success };
-  return known[risk ?? ''] ?? colors.muted;
+  return ownEntry(known, risk ?? '') ?? colors.muted;
 }

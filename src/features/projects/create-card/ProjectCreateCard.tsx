@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, TextInput, type TextInputInstance, View } from 'react-native';
+import { forgetTypedTitles } from '@/data/api';
 import type { Id } from '@/data/records';
 import { createUnsent } from '@/data/unsent';
 import { useTranslation } from '@/i18n';
@@ -34,6 +35,7 @@ function Card({ workspaceId, onSubmit, onCancel: onCancelled }: Omit<Props, 'vis
   const name = text.trim();
   const cannotCreate = busy || !name;
   const onCancel = () => {
+    forgetTypedTitles();
     drop();
     onCancelled();
   };
@@ -63,7 +65,10 @@ function Card({ workspaceId, onSubmit, onCancel: onCancelled }: Omit<Props, 'vis
         <TextInput
           ref={field}
           value={text}
-          onChangeText={write}
+          onChangeText={(next) => {
+            if (!next) forgetTypedTitles();
+            write(next);
+          }}
           editable={!busy}
           maxLength={FIELD_LIMITS.projectName}
           placeholder={t('projectCreateCard.placeholder')}

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ChecklistItem } from '@/data/records';
 import { Ionicons } from '@/ui/icons';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
-import { hapticFeedback } from '@/ui/widgets';
+import { hapticFeedback, shownText } from '@/ui/widgets';
 
 type Props = {
   item: Pick<ChecklistItem, 'text' | 'done'>;
@@ -17,7 +17,7 @@ export function RevisionItemRow({ item, isChosen, disabled, onPress }: Props) {
   return (
     <Pressable
       accessibilityRole="checkbox"
-      accessibilityLabel={item.text}
+      accessibilityLabel={shownText(item.text)}
       aria-checked={isChosen}
       disabled={disabled}
       onPress={() => {
@@ -35,7 +35,7 @@ export function RevisionItemRow({ item, isChosen, disabled, onPress }: Props) {
         {isChosen && <Ionicons name="arrow-undo" size={13} color={isDark ? colors.bg : colors.surface} />}
       </View>
       <Text numberOfLines={2} style={[styles.text, { color: isChosen ? danger : item.done ? text : muted }]}>
-        {item.text}
+        {shownText(item.text)}
       </Text>
       {item.done && !isChosen && <Ionicons name="checkmark" size={18} color={colors.success} />}
     </Pressable>

@@ -1,3 +1,4 @@
+import { ownEntry } from '@/data/own-entry';
 import type { TaskReviewState } from '@/data/records';
 import type { IconName } from '@/ui/icons';
 import type { ColorPalette } from '@/ui/theme';
@@ -15,9 +16,8 @@ export function reviewStateMeta(
   state: MaybeState,
   colors: ColorPalette,
 ): { icon: IconName; color: string } | null {
-  if (!state || !Object.hasOwn(LOOKS, state)) return null;
-  const { icon, color } = LOOKS[state as TaskReviewState];
-  return { icon, color: colors[color] };
+  const look = ownEntry(LOOKS, state ?? '');
+  return look ? { icon: look.icon, color: colors[look.color] } : null;
 }
 
 type Reviewed = { status?: string; done?: boolean; reviewState?: MaybeState };

@@ -25,7 +25,7 @@ export function PersonRow({ person, offered, actions }: Props) {
   const { colors } = useAppTheme();
   const { props, setup, people, isSelection, form, actions: running } = useShare();
   const { editor, setEditor } = form;
-  const isOpen = editor?.id === person.id;
+  const isOpen = editor?.id === person.id && editor.hadAccess === person.hasAccess;
   const name = person.person.fullName || person.person.name || t('resourceShare.user');
   const isChosen = people.chosen.includes(person.id);
   const isBusy = running.busy !== null;
@@ -37,7 +37,7 @@ export function PersonRow({ person, offered, actions }: Props) {
 
   const open = () => {
     const keys = startingKeys(offered, person.share?.actions ?? person.share?.permissions);
-    setEditor(isOpen ? null : { id: person.id, before: keys, keys });
+    setEditor(isOpen ? null : { id: person.id, hadAccess: person.hasAccess, before: keys, keys });
   };
   const save = async () => {
     if (editor && (await actions.saveEditor(person, editor))) setEditor(null);

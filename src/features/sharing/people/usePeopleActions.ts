@@ -13,6 +13,11 @@ import { useShare } from '../ShareContext';
 import { isBareAddress, personBehind, personId } from './directory';
 import type { ListedPerson } from './listing';
 
+/** Others have removed the person: a share would bring them back. Reported like the server's 404. */
+class NotListed extends Error {
+  readonly status = 404;
+}
+
 /** What can be done with the people of a resource that is shared. */
 export function usePeopleActions() {
   const { t } = useTranslation();
@@ -53,6 +58,7 @@ export function usePeopleActions() {
           const permissions = withEdit(type, own, edit, await readRights(person));
           await api.updateResourceShare(type, id, person.id, permissions);
         } else {
+          if (person.hasAccess && !(await people.isStillThere(person))) throw new NotListed();
           const permissions = linked(edit.keys);
           await api.shareResource(type, id, { userIds: [person.id], permissions, ...selectionWorkspaceId });
         }

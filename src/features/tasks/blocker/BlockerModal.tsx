@@ -6,14 +6,14 @@ import { useUnsent } from '@/ui/hooks/useUnsent';
 import { RecordSheet } from '@/ui/record-sheet';
 import { BlockedView } from './BlockedView';
 import { BlockerForm } from './BlockerForm';
-import { type BlockerText, useBlocker } from './useBlocker';
+import { type BlockerText, blockerTextOf, useBlocker } from './useBlocker';
 
 type Props = {
   visible: boolean;
   task: Task | null | undefined;
   canReview?: boolean;
   onClose: () => void;
-  /** Called after each success, with the task as the server has it. */
+  /** Called with the task as the server has it now. */
   onUpdated: (task: Task) => void;
 };
 
@@ -30,7 +30,7 @@ function Sheet({ visible, task, canReview = false, onClose, onUpdated }: Props &
   const isBlocked = !!task.blockedAt;
   const [isEditing, setEditing] = useState(!isBlocked);
   const { value: typed, write, drop } = useUnsent(unsentTexts, String(task._id), {});
-  const text = { note: task.blockedNote ?? '', extraDays: task.blockedExtraDays || null, ...typed };
+  const text = { ...blockerTextOf(task), ...typed };
   const close = () => {
     drop();
     onClose();
@@ -51,7 +51,7 @@ function Sheet({ visible, task, canReview = false, onClose, onUpdated }: Props &
           isBlocked={isBlocked}
           busy={running !== null}
           onChange={(change) => write({ ...typed, ...change })}
-          onSend={() => run('block', text)}
+          onSend={() => run('block', typed)}
           onCancel={() => setEditing(false)}
         />
       ) : (

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { TextInputInstance } from 'react-native';
+import { forgetTypedTitles } from '@/data/api';
 import { statusOf } from '@/data/connection/failure';
 import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
@@ -81,6 +82,7 @@ export function useCreateRow({ opening, onSubmit, onCancel, onTyped, onRequestDi
     setText(next: string) {
       rules.resume();
       opening.text = next;
+      if (!next) forgetTypedTitles();
       onTyped();
       showText(next);
     },

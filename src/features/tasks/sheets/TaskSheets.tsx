@@ -66,6 +66,7 @@ export function TaskSheets() {
         visible={dates !== null}
         startDate={dateOf(dates?.startDate || dates?.createdAt)}
         dueDate={dateOf(dates?.dueDate)}
+        isSet={!!dates?.startDate && !!dates.dueDate}
         onClose={closeDates}
         onConfirm={(start, due) => {
           change(dates, { startDate: start.toISOString(), dueDate: due.toISOString() });

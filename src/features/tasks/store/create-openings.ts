@@ -1,3 +1,4 @@
+import { forgetTypedTitles } from '@/data/api';
 import { serverIdOf } from '@/data/offline';
 import type { Id, Task } from '@/data/records';
 import { now } from '@/platform/clock';
@@ -59,6 +60,7 @@ export function openCreateRow(
 /** Closes a row whose name was saved or discarded. */
 export function closeCreateRow(screen: Screen, opening: CreateOpening): void {
   opening.text = '';
+  forgetTypedTitles();
   screen.set(({ rootCreateOpen, subtaskCreateTarget }) => ({
     rootCreateOpen: rootCreateOpen === opening ? null : rootCreateOpen,
     subtaskCreateTarget: subtaskCreateTarget === opening ? null : subtaskCreateTarget,

@@ -6,6 +6,7 @@ import {
   patchCachedProjectTasks,
 } from '@/data/app-data';
 import { serverIdOf } from '@/data/offline';
+import { ownEntry } from '@/data/own-entry';
 import type { Id, Project, Task } from '@/data/records';
 import { cacheProject, cacheProjectTasks } from '@/data/resource-caches';
 import type { ProjectData } from './changes';
@@ -24,7 +25,7 @@ export async function storedProject(projectId: Id) {
   const find = (list: Project[] = []) => list.find(({ _id }) => String(_id) === id);
   const usable = find(data.projects) ?? find(data.archivedProjects);
   const project = usable ?? find(data.trashProjects) ?? null;
-  const tasks = data.tasksByProject[id] ?? [];
+  const tasks = ownEntry(data.tasksByProject, id) ?? [];
   if (!project && tasks.length === 0) return null;
   const changed = applyPendingItems({ tasks, project }, data);
   return {

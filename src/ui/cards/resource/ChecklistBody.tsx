@@ -5,6 +5,7 @@ import { hasUnseenChanges } from '@/data/unseen-changes';
 import { Ionicons } from '@/ui/icons';
 import { useAppTheme } from '@/ui/theme';
 import { UnseenDot, unseenTitleStyle } from '@/ui/unseen';
+import { shownText } from '../../widgets';
 import { previewImageUrls } from './image-urls';
 import type { ResourceCardStyles } from './styles';
 import { Thumbnails } from './Thumbnails';
@@ -59,7 +60,7 @@ function ItemRow({
         numberOfLines={grows ? 2 : 1}
         style={[styles.rowText, grows ? styles.growingText : styles.fixedText, item.done && styles.doneText]}
       >
-        {item.text}
+        {shownText(item.text)}
       </Text>
     </View>
   );

@@ -1,3 +1,4 @@
+import { ownEntry } from '@/data/own-entry';
 import { withoutTags } from '@/data/without-tags';
 
 const NAMED: Record<string, string> = {
@@ -10,7 +11,7 @@ const NAMED: Record<string, string> = {
 };
 
 function character(reference: string): string | undefined {
-  if (!reference.startsWith('#')) return NAMED[reference.toLowerCase()];
+  if (!reference.startsWith('#')) return ownEntry(NAMED, reference.toLowerCase());
   const isHex = /^#x/i.test(reference);
   const code = Number.parseInt(reference.slice(isHex ? 2 : 1), isHex ? 16 : 10);
   return code <= 0x10ffff ? String.fromCodePoint(code) : undefined;

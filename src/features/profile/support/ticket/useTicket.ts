@@ -2,6 +2,7 @@ import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { api, type SupportTicket } from '@/data/api';
 import { getConnectivity } from '@/data/connection/connectivity';
+import { ownEntry } from '@/data/own-entry';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useFailureAlert } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
@@ -15,7 +16,7 @@ export function useTicket(id: string) {
   const tellFailure = useFailureAlert();
   const ticket = useLoad(() => api.getSupportTicket(id), { of: id, when: useIsFocused() });
   const [{ replies }] = useState(begunWriting);
-  const reply = useStore(replies, (begun) => begun[id] ?? '');
+  const reply = useStore(replies, (begun) => ownEntry(begun, id) ?? '');
   const setReply = (text: string) => replies.set({ [id]: text });
   const [isBusy, setIsBusy] = useState(false);
 
@@ -57,7 +58,7 @@ export function useTicket(id: string) {
       const seen = ticket.data;
       if (!text || !seen || !(await send(() => api.addSupportMessage(seen, text)))) return;
       // The user may have begun another reply meanwhile.
-      if (replies.get()[id] === reply) setReply('');
+      if (ownEntry(replies.get(), id) === reply) setReply('');
     },
     reopen: () => void send(() => api.reopenSupportTicket(id)),
   };

@@ -1,5 +1,6 @@
 import { referenceId } from '@/data/identity';
 import { madeOnce } from '@/data/made-once';
+import { ownEntry } from '@/data/own-entry';
 import type { Checklist, Id, Note, Project, Reference, Task } from '@/data/records';
 import { decodeDescription } from '@/data/task-description';
 import { normalizeSearchText } from '@/data/tasks';
@@ -128,9 +129,9 @@ function taskRow(task: Task, project: Project, titles: ReadonlyMap<Id, string>):
       title,
       ...texts,
       status,
-      WORDS[status ?? ''],
+      ownEntry(WORDS, status ?? ''),
       priority,
-      WORDS[priority ?? ''],
+      ownEntry(WORDS, priority ?? ''),
       task.dueDate,
       task.createdByEmail,
       ...people,

@@ -1,3 +1,4 @@
+import { ownEntry } from '../../../../data/own-entry.ts';
 import type { ShareSource, SourceTask } from '../source/types.ts';
 import { describe } from './description.ts';
 import { hasDoneRow, linkedPart, linkedSection, visible } from './linked.ts';
@@ -39,7 +40,7 @@ function metaOf({ status, priority, dueDate }: SourceTask, { t, locale }: ShareO
   const date = longDate(dueDate, locale);
   const meta: string[] = [];
   if (status) {
-    meta.push(t(`exportShare.status.${STATUS_KEYS[status] ?? status}`, { defaultValue: status }));
+    meta.push(t(`exportShare.status.${ownEntry(STATUS_KEYS, status) ?? status}`, { defaultValue: status }));
   }
   if (priority) meta.push(t(`exportShare.priority.${priority}`, { defaultValue: priority }));
   if (date) meta.push(t('exportShare.due', { date }));

@@ -1,4 +1,5 @@
 import type { FriendRequest, Invitation } from '@/data/api';
+import { ownEntry } from '@/data/own-entry';
 import type { Id } from '@/data/records';
 import { ownInvitationId } from './held';
 
@@ -25,13 +26,13 @@ const INVITATION_ROLE_LABELS: Partial<Record<string, string>> = {
   viewer: 'Görüntüleyici',
 };
 
-const roleLabel = (role = '') => INVITATION_ROLE_LABELS[role] ?? role;
+const roleLabel = (role = '') => ownEntry(INVITATION_ROLE_LABELS, role) ?? role;
 const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' · ');
 const inviterOf = ({ inviter }: Invitation) => inviter?.fullName || inviter?.email || '';
 
 /** Adds the status at the end. */
 const withStatus = (detail: string, { status }: Invitation) =>
-  joined(detail, INVITATION_STATUS_LABELS[status]);
+  joined(detail, ownEntry(INVITATION_STATUS_LABELS, status));
 
 const workspaceTitle = ({ workspace }: Invitation) =>
   workspace?.name || workspace?.label || 'Workspace daveti';

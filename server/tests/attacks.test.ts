@@ -1,0 +1,121 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Device, startTestServer } from '../testing.ts';
+
+// What somebody could do to others with a link, an address, a photo or a text.
+
+const anna = 'anna@example.com';
+const ben = 'ben@example.com';
+const colleague = 'colleague@example.com';
+const endless = 'a'.repeat(60_000);
+
+let server: Awaited<ReturnType<typeof startTestServer>>;
+let phone: Device;
+let helper: Device;
+
+beforeEach(async () => {
+  server = await startTestServer({
+    people: [{ email: anna }, { email: ben }, { email: colleague, verified: false }],
+    workspaces: [{ name: 'Acme', members: { [anna]: 'owner', [ben]: 'member' } }],
+    projects: [{ name: 'Garden', owner: anna, tasks: [{ title: 'Dig' }] }],
+    notes: [{ title: 'Plan', owner: anna, shares: { [ben]: ['view', 'edit'] } }],
+    checklists: [{ fileName: 'Trip', owner: anna, items: [endless, 'Tent'] }],
+  });
+  phone = await server.signIn(anna);
+  helper = await server.signIn(ben);
+});
+
+test.each(['constructor', 'toString', '__proto__'])('no code of a link runs: %s', async (kind) => {
+  const answer = await server.app.request(`/dashboard/${kind}/javascript:alert(1)`);
+  const text = await answer.text();
+  expect(text).toContain('This is in the app');
+  expect(text).not.toMatch(/<a |javascript/);
+  expect(text).toMatch(/Content-Security-Policy" content="default-src 'none';.*form-action 'self'"/);
+});
+
+test('an address gives access to nothing until it is confirmed', async () => {
+  const squatter = await server.signIn(colleague);
+  const id = server.ids.notes.Plan;
+  const seen = async () => JSON.stringify((await squatter.get('/api/me/app-data')).body);
+  const told = async () => (await squatter.get('/api/notifications')).body.items;
+
+  const share = { email: colleague, permissions: ['view'] };
+  const { body } = await phone.post(`/api/resources/note/${id}/shares`, share);
+  expect(body).toMatchObject({ shares: [{}], invitation: { email: colleague, status: 'pending' } });
+  expect((await phone.put('/api/notes', { id, sharedWith: [colleague] })).body.sharedWith).toEqual([
+    colleague,
+  ]);
+  const taskId = server.ids.tasks.Dig;
+  await phone.put('/api/tasks', { id: taskId, assignees: [{ email: colleague }] });
+  expect(await seen()).not.toMatch(/Plan|Dig|Garden/);
+  expect(await told()).toEqual([]);
+  for (const email of [anna, ben])
+    expect((await squatter.post('/api/friends/requests', { email })).body.code).toBe(
+      'EMAIL_VERIFICATION_REQUIRED',
+    );
+
+  await server.control.verify(colleague);
+  expect(await told()).toMatchObject([{ type: 'resource_invitation' }]);
+  expect(await seen()).not.toMatch(/Plan|Dig|Garden/);
+  // An autosave sends the people too. They are still the same, though the address has an account now.
+  const autosave = { id, title: 'Plans', sharedWith: [colleague] };
+  expect((await helper.put('/api/notes', autosave)).status).toBe(200);
+});
+
+test('a copied photo stays until the last note or item without it', async () => {
+  const [first, second] = [
+    server.ids.notes.Plan,
+    (await phone.post('/api/notes', { title: 'Copy' })).body._id,
+  ];
+  const upload = { name: 'a.png', data: 'data:image/png;base64,AAAA', taskId: `note:${first}` };
+  const { url, _id } = (await phone.post('/api/files', upload)).body;
+  const isThere = async () =>
+    (await server.app.request(url, { headers: { Authorization: `Bearer ${phone.session.token}` } }))
+      .status === 200;
+  const richContent = `<p><img src="${url}"></p>`;
+  for (const id of [first, second]) await phone.put('/api/notes', { id, richContent });
+  const list = (
+    await phone.post('/api/checklists', { fileName: 'Copy', items: [{ text: 'a', images: [url] }] })
+  ).body;
+
+  await phone.delete('/api/files', { id: _id });
+  expect(await isThere()).toBe(true);
+  for (const id of [first, second]) await phone.delete('/api/notes', { id, permanent: true });
+  expect(await isThere()).toBe(true);
+  await phone.delete('/api/checklists', { id: list._id, permanent: true });
+  expect(await isThere()).toBe(false);
+});
+
+test('a drawing has no place that can only be sent on as null', async () => {
+  const headers = { Authorization: `Bearer ${phone.session.token}` };
+  const body = '{"title":"a","drawingData":[{"points":[{"x":1e999,"y":1}]}]}';
+  expect((await server.app.request('/api/notes', { method: 'POST', headers, body })).status).toBe(400);
+});
+
+test.each([
+  ['a message', '/api/comments', { text: 'a'.repeat(5001) }],
+  ['the address of a picture', '/api/comments', { text: 'a', imageUrl: endless }],
+  ['a new item', '/api/checklists', { fileName: 'a', items: [{ text: 'a'.repeat(5001) }] }],
+  ['a picture', '/api/notes', { title: 'a', images: [endless] }],
+  ['a list of pictures', '/api/notes', { title: 'a', images: Array(201).fill('/api/files/1') }],
+  ['a description', '/api/projects', { name: 'a', description: endless }],
+])('nothing is endless: %s', async (_what, path, body) => {
+  const thread = { resourceType: 'task', resourceId: server.ids.tasks.Dig };
+  expect((await phone.post(path, { ...thread, ...body })).status).toBe(422);
+});
+
+test('what is too long already can be sent back as it is', async () => {
+  const id = server.ids.checklists.Trip;
+  const { items } = (await phone.get(`/api/checklists?id=${id}`)).body;
+  const save = (...texts: string[]) =>
+    phone.put('/api/checklists', {
+      id,
+      items: texts.map((text, place) => ({ ...items[place], text })),
+    });
+  expect((await save(endless, 'Tents')).body.items).toMatchObject([{ text: endless }, { text: 'Tents' }]);
+  expect((await save(`${endless}a`, 'Tents')).status).toBe(422);
+});
+
+test('half an emoji in a name becomes a sign that an address can hold', async () => {
+  const { body } = await phone.post('/api/projects', { name: 'Party \ud83c' });
+  expect(body.name).toBe('Party \ufffd');
+});
