@@ -1,6 +1,7 @@
 import { usePathname } from 'expo-router';
 import { type ReactNode, useEffect, useSyncExternalStore } from 'react';
 import { api } from '@/data/api';
+import { watchComingBack } from '@/data/connection/coming-back';
 import { userIdOf } from '@/data/identity';
 import { getToken, getUser } from '@/data/session';
 import {
@@ -17,7 +18,6 @@ import {
 } from '@/data/workspaces';
 import { connectLocaleSync, resetLocaleSync, syncLocaleToServer } from '@/i18n';
 import { userErrorMessage } from '@/ui/feedback';
-import { useReadAgain } from '@/ui/hooks/useReadAgain';
 import { WorkspaceContext } from '@/ui/workspace';
 import { isSignInPath } from './sign-in-paths';
 
@@ -57,7 +57,13 @@ export function WorkspaceProvider({ children }: { children: ReactNode }) {
 
   // The last load failed, so the workspaces may be old or missing: load again once the server can be reached.
   const isUnconfirmed = Boolean(failure) && !onSignInScreen;
-  useReadAgain(isUnconfirmed && failure, () => void refresh(false));
+  useEffect(() => {
+    if (!isUnconfirmed) return;
+    return watchComingBack(
+      () => void refresh(false),
+      () => true,
+    );
+  }, [isUnconfirmed]);
 
   const isWarm = initialized && userId !== '' && !onSignInScreen;
   // biome-ignore lint/correctness/useExhaustiveDependencies: for another user `keepDataWarm` starts again.
