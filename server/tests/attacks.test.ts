@@ -137,3 +137,14 @@ test('half an emoji in a name becomes a sign that an address can hold', async ()
   const { body } = await phone.post('/api/projects', { name: 'Party \ud83c' });
   expect(body.name).toBe('Party \ufffd');
 });
+
+test('whoever registered an address first loses its calendar link to the owner', async () => {
+  const open = (url = '', body?: URLSearchParams) =>
+    server.app.request(new URL(url).pathname, body && { method: 'POST', body });
+  const { url } = (await (await server.signIn(colleague)).post('/api/me/calendar-feed')).body;
+  expect((await open(url)).status).toBe(200);
+  await server.call('POST', '/api/password-reset/request', { email: colleague });
+  const reset = (await server.control.mails(colleague)).at(-1);
+  await open(reset?.link ?? '', new URLSearchParams({ password: 'a new password' }));
+  expect((await open(url)).status).toBe(404);
+});
