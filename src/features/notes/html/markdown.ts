@@ -60,17 +60,19 @@ const withoutProducts = (text: string) =>
 const SIGNS = /[*_~]/g;
 /** Enough for 500 bold words in one paragraph. */
 const MOST_PAIRS = 2000 ** 2;
+const ENDLESS_GAP = / {1000,}/g;
 
 /**
  * Tells the parser which signs aren't formatting. It looks for the partner of each sign among all others of the
- * paragraph: with thousands of them it would stop the app, so they stay plain signs.
+ * paragraph: with thousands of them it would stop the app, so they stay plain signs. An endless gap would do
+ * the same, and becomes one blank.
  */
-function createMask(): Pick<HooksObject, 'preprocess' | 'emStrongMask'> {
+function createHooks(): Pick<HooksObject, 'preprocess' | 'emStrongMask'> {
   let pairs = 0;
   return {
     preprocess(text) {
       pairs = 0;
-      return text;
+      return text.replace(ENDLESS_GAP, ' ');
     },
     emStrongMask(text) {
       pairs += (text.match(SIGNS)?.length ?? 0) ** 2;
@@ -123,7 +125,7 @@ const path: TokenizerAndRendererExtension = {
 export const createParser = (lists: RendererObject = {}): Marked =>
   new Marked(
     { gfm: true, breaks: true },
-    { hooks: createMask(), extensions: [path], tokenizer, renderer: { ...output, ...lists } },
+    { hooks: createHooks(), extensions: [path], tokenizer, renderer: { ...output, ...lists } },
   );
 
 const parser = createParser();
