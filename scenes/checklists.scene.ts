@@ -56,6 +56,35 @@ scene('A list is typed, ticked, put in order and cleared', { as, seed }, async (
   await expect.poll(() => itemsOn(phone, all)).toEqual(['Stove', 'Map of the hills', 'Boots', 'Tent']);
 });
 
+scene(
+  'A glance at another app cuts no item in two, and no field that was only opened undoes a new name',
+  { as, seed, route: '/checklists' },
+  async ({ phone, server }) => {
+    const web = await server.signIn(as);
+    const id = server.ids.checklists.Trip;
+    await phone.tap('Trip');
+    await phone.tap('Add a new item');
+    await phone.page.locator('textarea:focus').fill('Call 0123');
+    await phone.leaveApp();
+    await phone.page.waitForTimeout(1000);
+    await phone.returnToApp();
+    await phone.page.locator('textarea:focus').press('End');
+    await phone.page.keyboard.type('456');
+    await phone.tap('Edit checklist name');
+    await web.put('/api/checklists', { id, fileName: 'Journey' });
+    await phone.leaveApp();
+    await phone.returnToApp();
+    await expect.poll(() => phone.page.locator('input:focus').inputValue()).toBe('Journey');
+    await phone.goBack();
+    await phone.sees('Journey');
+    const items = ['Tent', 'Map', 'Boots', 'Call 0123456'];
+    await expect.poll(() => storedItems(server, 'Journey')).toEqual(items);
+    await phone.tap('Journey');
+    await phone.sees('Call 0123456');
+    await phone.sees('Add a new item');
+  },
+);
+
 scene('A new list keeps all that is typed while it is made', { as, seed }, async ({ phone, server }) => {
   await phone.go('/checklists');
   await phone.tap('Create new content');

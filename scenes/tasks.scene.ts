@@ -109,6 +109,26 @@ scene('A refusal is told while the next task is typed', { seed, as: owner }, asy
   expect(await phone.page.getByText('Save task?').count()).toBe(0);
 });
 
+scene('A project’s name is saved only if it was edited', { seed, as: owner }, async ({ phone, server }) => {
+  const web = await server.signIn(owner);
+  const id = server.ids.projects.Menu;
+  const name = async () => (await web.get(`/api/projects/${id}`)).body.name;
+  await openMenu(phone, server);
+  await phone.tap('Edit project name');
+  await web.put('/api/projects', { id, name: 'Autumn' });
+  await phone.leaveApp();
+  await phone.returnToApp();
+  const field = phone.page.getByLabel('Project name', { exact: true });
+  await expect.poll(() => field.inputValue()).toBe('Autumn');
+  await phone.tap('Save project name');
+  await field.waitFor({ state: 'detached' });
+  expect(await name()).toBe('Autumn');
+  await phone.tap('Edit project name');
+  await phone.type('Project name', 'Winter');
+  await phone.tap('Save project name');
+  await expect.poll(name).toBe('Winter');
+});
+
 scene('Work without a connection stays, and arrives once', { seed, as: owner }, async ({ phone, server }) => {
   await openMenu(phone, server);
   const route = `/tasks/${server.ids.projects.Menu}`;

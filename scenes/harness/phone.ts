@@ -3,6 +3,7 @@ import { newPhoneContext, type PhoneLook } from './browser.ts';
 import { connectionOf } from './connection.ts';
 import { atRest, tapTwice, touch } from './fingers.ts';
 import type { SceneServer } from './server.ts';
+import { kill, showApp, sleepWhileHidden } from './sleep.ts';
 import { storedSignIn } from './stored.ts';
 
 export interface PhoneOptions extends PhoneLook {
@@ -21,6 +22,7 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
   const { as, route = '/', startOffline = false } = options;
   const stored = as ? await storedSignIn(server, as) : {};
   const context = await newPhoneContext(browser, options, server.origin, stored);
+  await context.addInitScript(sleepWhileHidden);
   const complaints: string[] = [];
   const connection = connectionOf(context);
   let page = await open(route, startOffline);
@@ -78,18 +80,17 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
       await page.close();
       page = await open(path, offline);
     },
-    /** Switches to another app; this one goes on running. */
-    leaveApp: () => page.evaluate(showApp, false),
+    /**
+     * Switches to another app. Until `returnToApp`, the timers of this one wait. With `endsAfter`, the phone ends it
+     * after so many milliseconds, and nothing more is stored: `restart` opens it again.
+     */
+    async leaveApp({ endsAfter }: { endsAfter?: number } = {}) {
+      await page.evaluate(showApp, false);
+      if (endsAfter === undefined) return;
+      await page.waitForTimeout(endsAfter);
+      await kill(page);
+    },
     returnToApp: () => page.evaluate(showApp, true),
     close: () => context.close(),
   };
-}
-
-/** Runs in the page, and makes the app think that it is visible or hidden. */
-function showApp(isVisible: boolean): void {
-  Object.defineProperty(document, 'visibilityState', {
-    configurable: true,
-    value: isVisible ? 'visible' : 'hidden',
-  });
-  document.dispatchEvent(new Event('visibilitychange'));
 }

@@ -17,31 +17,44 @@ async function open() {
   return unsent;
 }
 
-test('the last letters before the app is left are there when it was ended meanwhile', async () => {
+test('what is typed or sent as the app is left is stored at once: the phone may end it', async () => {
   const before = await open();
   vi.useFakeTimers();
   before.set('soup', 'Salt');
+  before.set('bread', 'Rye');
   device.setAppState('background');
+  await vi.advanceTimersByTimeAsync(0);
+  before.set('jam', 'Plums');
+  before.delete('bread');
   await vi.advanceTimersByTimeAsync(0);
   vi.useRealTimers();
   await phone.restart();
-  expect((await open()).get('soup')).toBe('Salt');
+  const after = await open();
+  expect(['soup', 'bread', 'jam'].map(after.get)).toEqual(['Salt', undefined, 'Plums']);
 });
 
-test('two tabs of a browser leave each other their texts, and bring back none that was sent', async () => {
-  const stored = () => [...device.keyValues].filter(([key]) => key.includes('unsent')).join();
-  const one = await open();
-  one.set('soup', 'Salt');
-  await vi.waitFor(() => expect(stored()).toContain('Salt'));
-  vi.resetModules();
-  const other = await open();
-  one.delete('soup');
-  one.set('bread', 'Rye');
-  await vi.waitFor(() => expect(stored()).toContain('Rye'));
-  other.set('jam', 'Plums');
-  await vi.waitFor(() => expect(stored()).toMatch(/Rye.*Plums/));
-  expect(stored()).not.toContain('Salt');
-});
+test.each([
+  ['which wrote it', 0],
+  ['which read it', 1],
+])(
+  'two tabs leave each other their texts, and bring back none that was sent in the one %s',
+  async (_, at) => {
+    const stored = () => [...device.keyValues].filter(([key]) => key.includes('unsent')).join();
+    const one = await open();
+    one.set('soup', 'Salt');
+    await vi.waitFor(() => expect(stored()).toContain('Salt'));
+    vi.resetModules();
+    const other = await open();
+    const sender = [one, other][at]!;
+    sender.delete('soup');
+    sender.set('bread', 'Rye');
+    await vi.waitFor(() => expect(stored()).toContain('Rye'));
+    const [reader] = [one, other].filter((tab) => tab !== sender);
+    reader!.set('jam', 'Plums');
+    await vi.waitFor(() => expect(stored()).toMatch(/Rye.*Plums/));
+    expect(stored()).not.toContain('Salt');
+  },
+);
 
 test.each(['get', 'set'] as const)(
   'what is typed is stored in the end when the device fails to %s',

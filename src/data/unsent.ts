@@ -1,4 +1,4 @@
-import { watchAppState } from '@/platform/app-state';
+import { currentAppState, watchAppState } from '@/platform/app-state';
 import { after } from '@/platform/clock';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { createTurns } from './concurrency/in-turn';
@@ -29,9 +29,10 @@ async function takeInMessages(userId: string): Promise<void> {
 
 /** Unsent texts of one sign-in. Usable at once; texts of earlier runs are added when loaded. */
 function createValues(session: Session) {
-  /** What this run has changed; undefined for deleted texts. */
-  const changed = new Map<string, unknown>();
-  let left: Values | null = null;
+  /** What the device doesn't have yet; undefined for deleted texts. */
+  let changed = new Map<string, unknown>();
+  /** What it has, as far as this run knows. */
+  let stored: Values | null = null;
   const inTurn = createTurns();
   /** Stops the timer of the next write; null if none is planned. */
   let stopWaiting: (() => void) | null = null;
@@ -39,7 +40,7 @@ function createValues(session: Session) {
   async function load(): Promise<void> {
     const userId = await session.userId();
     if (userId) await takeInMessages(userId);
-    left = userId ? await readValues(userId) : {};
+    stored = userId ? await readValues(userId) : {};
   }
   const ready = load()
     .catch((error) => console.error('Taslaklar okunamadı:', error))
@@ -47,14 +48,23 @@ function createValues(session: Session) {
 
   async function store(): Promise<void> {
     await ready;
-    if (!left) await load();
+    if (!stored) await load();
     const userId = await session.userId();
     if (!userId) return;
-    // Read again, since another tab of the browser may have stored other texts meanwhile.
-    const text = JSON.stringify({ ...(await readValues(userId)), ...Object.fromEntries(changed) });
-    await (text === '{}'
-      ? keyValueStore.delete(storeKey(userId))
-      : keyValueStore.set(storeKey(userId), text));
+    // Another tab of the browser may have stored or sent other texts meanwhile: write only what is new here.
+    const others = await readValues(userId);
+    const news = changed;
+    changed = new Map();
+    stored = { ...stored, ...Object.fromEntries(news) };
+    try {
+      const text = JSON.stringify({ ...others, ...Object.fromEntries(news) });
+      await (text === '{}'
+        ? keyValueStore.delete(storeKey(userId))
+        : keyValueStore.set(storeKey(userId), text));
+    } catch (error) {
+      changed = new Map([...news, ...changed]);
+      throw error;
+    }
   }
 
   function storeNow(): void {
@@ -66,12 +76,12 @@ function createValues(session: Session) {
       stopWaiting ??= after(RETRY_MS, storeNow);
     });
   }
-  // A phone stops the timers of an app that is left, and may end it.
+  // A phone stops the timers of an app that is left, and may end it: there, `set` doesn't wait either.
   watchAppState((state) => {
     if (state === 'background') storeNow();
   });
 
-  const get = (place: string) => (changed.has(place) ? changed.get(place) : left?.[place]);
+  const get = (place: string) => (changed.has(place) ? changed.get(place) : stored?.[place]);
 
   return {
     ready,
@@ -81,6 +91,7 @@ function createValues(session: Session) {
       if (value === undefined && get(place) === undefined) return;
       changed.set(place, value);
       stopWaiting ??= after(STORED_AFTER_MS, storeNow);
+      if (currentAppState() === 'background') storeNow();
     },
   };
 }

@@ -1,4 +1,6 @@
 import { useRef, useState } from 'react';
+import { originalIdOf } from '@/data/offline';
+import { createUnsent } from '@/data/unsent';
 import type { PickedImage } from '@/platform/pictures/image-picker';
 import { useKeyboardPutAway } from '@/ui/hooks/useKeyboardPutAway';
 import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
@@ -7,9 +9,20 @@ import { isDocked } from './docking';
 
 const KEYBOARD_GRACE_MS = 400;
 
+/** What was typed into the rows for new items, by list. */
+const unsentItems = createUnsent<string>('new-item');
+
 /** The row in which new items are typed: its text, its photo, and whether it is pinned below the list. */
 export function useAddRow({ store, rights, actions }: ListValue) {
-  const [text, setText] = useState('');
+  const [unsent] = useState(unsentItems);
+  /** Null while the list isn't saved yet. */
+  const place = () => {
+    const { id } = store.get();
+    return id && originalIdOf(id);
+  };
+  const [text, setText] = useState(() => unsent.get(place() ?? '') ?? '');
+  // A text that an earlier run has left waits in its row: another tab of the browser may show and add it too.
+  const isTouched = useRef(false);
   const [photo, setPhoto] = useState<PickedImage | null>(null);
   const [editing, setEditing] = useState(false);
   const [hasFocus, setHasFocus] = useState(false);
@@ -19,10 +32,22 @@ export function useAddRow({ store, rights, actions }: ListValue) {
   const wanted = editing ? docked : isDocked(docked, size.content, size.container);
   if (wanted !== docked) setDocked(wanted);
 
+  function keep(next: string) {
+    const list = place();
+    if (list && next) unsent.set(list, next);
+    else if (list) unsent.delete(list);
+  }
+
+  function write(next: string) {
+    isTouched.current = true;
+    keep(next);
+    setText(next);
+  }
+
   function add() {
     const typed = text.trim();
     if (!rights.edit || !typed) return;
-    setText('');
+    write('');
     setPhoto(null);
     const { clientId } = store.add(typed);
     if (photo) void store.addPhoto(clientId, photo);
@@ -38,7 +63,10 @@ export function useAddRow({ store, rights, actions }: ListValue) {
   // Choosing a photo puts this app in the background: don't add the item then, before it has its photo.
   const isPicking = useRef(false);
   useOnLeaving((isGone) => {
-    if (isGone || !isPicking.current) add();
+    if (!isTouched.current) return;
+    if (isGone || (!isPicking.current && (photo || !place()))) add();
+    // Typed before the list had an id, it isn't stored yet.
+    else keep(text);
   });
 
   return {
@@ -50,12 +78,16 @@ export function useAddRow({ store, rights, actions }: ListValue) {
       docked,
       text,
       pendingImage: photo,
-      onChangeText: setText,
+      onChangeText: write,
       onSubmit: add,
-      onActivate: () => setEditing(true),
+      onActivate: () => {
+        isTouched.current = true;
+        setEditing(true);
+      },
       onFocus: () => setHasFocus(true),
       onBlur: leaveField,
       onSelectImage: async () => {
+        isTouched.current = true;
         isPicking.current = true;
         const [picked] = await actions.pickImages(1);
         isPicking.current = false;

@@ -14,22 +14,31 @@ export function useTitleEditing(store: ChecklistStore, canEdit: boolean) {
   const toast = useAppToast();
   const field = useRef<TextInputInstance>(null);
   const title = useStore(store, ({ record, name }) => record?.fileName ?? name);
-  const [draft, setDraft] = useState<string | null>(null);
+  const [isOpen, setOpen] = useState(false);
+  /** What isn't saved yet. Without it, the field shows the newest name. */
+  const [typed, setTyped] = useState<string | null>(null);
   const [isSaving, setSaving] = useState(false);
+  const name = (typed ?? title).trim();
+  const isEdited = name !== title.trim();
+
+  function close() {
+    setOpen(false);
+    setTyped(null);
+  }
 
   async function finish() {
-    const name = draft?.trim();
     if (!name || isSaving) return;
     field.current?.blur();
-    if (!store.get().id) {
-      setDraft(null);
-      await store.rename(name);
+    const isNew = !store.get().id;
+    if (isNew || !isEdited) {
+      close();
+      if (isNew) await store.rename(name);
       return;
     }
     setSaving(true);
     try {
       await store.rename(name);
-      setDraft(null);
+      close();
       toast(t('checklistDetail.titleUpdated'));
     } catch (error) {
       tellFailure(error);
@@ -39,19 +48,20 @@ export function useTitleEditing(store: ChecklistStore, canEdit: boolean) {
 
   const tellFailure = (error: unknown) => alert(t('checklistDetail.errors.titleUpdateFailed'), error);
   useOnLeaving(() => {
-    const name = draft?.trim();
-    if (name && name !== title && !isSaving) void store.rename(name).catch(tellFailure);
+    if (!name || !isEdited || isSaving) return;
+    const isSaved = () => setTyped((now) => (now === typed ? null : now));
+    store.rename(name).then(isSaved, tellFailure);
   });
 
   const editing: TitleEditing = {
     title,
-    titleEditing: draft !== null,
-    titleDraft: draft ?? title,
+    titleEditing: isOpen,
+    titleDraft: typed ?? title,
     titleSaving: isSaving,
     titleInputRef: field,
-    onChangeTitleDraft: setDraft,
-    onStartTitleEdit: () => canEdit && setDraft(title),
+    onChangeTitleDraft: setTyped,
+    onStartTitleEdit: () => canEdit && setOpen(true),
     onFinishTitleEdit: () => void finish(),
   };
-  return { editing, cancel: () => !isSaving && setDraft(null) };
+  return { editing, cancel: () => !isSaving && close() };
 }

@@ -134,6 +134,7 @@ function TitleEditor({ title, onChange, onDone }: EditorProps) {
     <>
       <TextInput
         autoFocus
+        selectTextOnFocus
         value={text}
         maxLength={Math.max(FIELD_LIMITS.noteTitle, title.length)}
         returnKeyType="done"

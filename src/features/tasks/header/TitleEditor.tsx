@@ -13,7 +13,7 @@ import { patchProject } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
 
-const unsentNames = createUnsent<string>('project-name');
+const unsentNames = createUnsent<string | null>('project-name');
 
 /** Renames the project in the header. A refused name stays in the field. */
 export function TitleEditor({ title, onClose: onClosed }: { title: string; onClose: () => void }) {
@@ -24,7 +24,9 @@ export function TitleEditor({ title, onClose: onClosed }: { title: string; onClo
   const toast = useAppToast();
   const { data, projectId } = useTaskScreen();
   const field = useRef<TextInputInstance>(null);
-  const { value: text, write, drop } = useUnsent(unsentNames, projectId, title);
+  /** Until something is typed, the field shows the newest name. */
+  const { value: typed, write, drop } = useUnsent(unsentNames, projectId, null);
+  const text = typed ?? title;
   const [isSaving, setIsSaving] = useState(false);
   const canSave = text.trim() !== '' && !isSaving;
   const onClose = () => {
@@ -36,6 +38,7 @@ export function TitleEditor({ title, onClose: onClosed }: { title: string; onClo
     const name = text.trim();
     if (!name || isSaving) return;
     field.current?.blur();
+    if (name === title.trim()) return onClose();
     setIsSaving(true);
     try {
       const project = await api.updateProject(projectId, name, { base: { name: title } });

@@ -21,23 +21,29 @@ async function openScreen() {
 }
 const stored = () => [...device.keyValues].filter(([key]) => key.includes('unsent')).join();
 
-test('a name that was being typed when the app was ended stands in its row again, until it is given up', async () => {
-  const phone = await startPhone({ people: [{ email: ADA }] });
-  await phone.signIn(ADA);
-  const before = await openScreen();
-  before.open();
-  before.row()!.text = 'Jam';
-  before.screen.keepTyped();
-  await vi.waitFor(() => expect(stored()).toContain('Jam'));
-  await phone.restart();
+test.each([
+  ['typed', false],
+  ['saved', true],
+])(
+  'a name that was being %s when the app was ended stands in its row again, until it is given up',
+  async (_, isBeingSaved) => {
+    const phone = await startPhone({ people: [{ email: ADA }] });
+    await phone.signIn(ADA);
+    const before = await openScreen();
+    before.open();
+    Object.assign(before.row()!, { text: 'Jam', isBeingSaved });
+    before.screen.keepTyped();
+    await vi.waitFor(() => expect(stored()).toContain('Jam'));
+    await phone.restart();
 
-  const after = await openScreen();
-  expect(after.row()?.text).toBe('Jam');
-  after.close(after.screen, after.row()!);
-  after.open();
-  expect(after.row()?.text).toBe('');
-  await vi.waitFor(() => expect(stored()).toBe(''));
-});
+    const after = await openScreen();
+    expect(after.row()?.text).toBe('Jam');
+    after.close(after.screen, after.row()!);
+    after.open();
+    expect(after.row()?.text).toBe('');
+    await vi.waitFor(() => expect(stored()).toBe(''));
+  },
+);
 
 test('a save that ends on a screen that was left keeps what is typed on the next one', async () => {
   const phone = await startPhone({ people: [{ email: ADA }] });

@@ -154,16 +154,18 @@ const hasText = ({ createOpenings = [], noteDraft }: Writing) =>
   [...createOpenings, noteDraft].some((field) => field?.text);
 
 /**
- * The open row is stored twice: by itself and in `createOpenings`. Makes one object of both again, since
- * closing a row clears the name of only one.
+ * What an earlier run has left. A save that was under way then may have come to nothing, so its text shows again.
+ * The open row is stored twice: by itself and in `createOpenings`. Makes one object of both again, since closing a
+ * row clears the name of only one.
  */
-const withOneOpenRow = ({ createOpenings = [], ...writing }: Writing): Writing => ({
-  ...writing,
-  createOpenings: createOpenings.map(
-    (each) =>
-      [writing.rootCreateOpen, writing.subtaskCreateTarget].find((open) => open?.key === each.key) ?? each,
-  ),
-});
+function reopened({ createOpenings = [], ...writing }: Writing): Writing {
+  const { rootCreateOpen, subtaskCreateTarget, noteDraft } = writing;
+  for (const field of [rootCreateOpen, subtaskCreateTarget, noteDraft, ...createOpenings]) {
+    if (field) field.isBeingSaved = false;
+  }
+  const openRow = (key: number) => [rootCreateOpen, subtaskCreateTarget].find((row) => row?.key === key);
+  return { ...writing, createOpenings: createOpenings.map((each) => openRow(each.key) ?? each) };
+}
 
 /**
  * Remembers open branches while the app runs, and unsaved texts also after a restart. A project that is
@@ -174,7 +176,7 @@ export function createScreenState(projectId: Id, isTrash: boolean, createsTask =
   const branches = branchesOfSignIn();
   const memory = writingOfSignIn();
   const unsent = unsentWriting();
-  const written = memory.get(key) ?? withOneOpenRow(unsent.get(key) ?? {});
+  const written = memory.get(key) ?? reopened(unsent.get(key) ?? {});
   memory.set(key, written);
   const state = createState<ScreenState>({
     ...AT_FIRST,
