@@ -10,9 +10,10 @@ import { shownCopy } from './copies/shown-copies';
 import { readStoredRecord, writeStoredRecord } from './copies/stored-records';
 import { writeTick } from './copies/stored-ticks';
 import { recordChangeOf } from './copies/up-to-date';
+import { changesCutOff, forgetCutOff, keptUntilStored } from './cut-off';
 import { insistently } from './insistently';
 import { classify, isForTheQueue } from './ledger/classify';
-import { changeLedger, type Ledger } from './ledger/ledger';
+import { changeLedger, connectCutOff, type Ledger, ledgerOf } from './ledger/ledger';
 import { isLocalId, newLocalId, newOperationId } from './ledger/local-ids';
 import type { Fields, OfflineOperation } from './ledger/operation';
 import { mapLocalIdsInPath } from './ledger/references';
@@ -42,8 +43,9 @@ export type QueuedChange = {
  * Adds a change to the queue and applies it to the copies on this device. In place of the server's answer, it
  * returns the fields that the change sets, with the record's id: only a creation returns the whole record.
  */
-export async function queueOfflineMutation(userId: string, change: QueuedChange): Promise<Fields> {
+export async function queueOfflineMutation(userId: string, given: QueuedChange): Promise<Fields> {
   if (!userId) throw new QueueRefusal('Offline işlem için oturum gerekli.');
+  const change = { ...given, key: given.key ?? newOperationId() };
   let applied: RecordChange | undefined;
   let unsettled: OfflineOperation | undefined;
   const add = async (transaction: SqlConnection, before: Ledger) => {
@@ -60,11 +62,21 @@ export async function queueOfflineMutation(userId: string, change: QueuedChange)
   const announce = () => {
     if (applied) announceChange(userId, applied);
   };
-  await insistently(() => changeLedger(userId, add, announce));
+  await keptUntilStored(userId, change, () => insistently(() => changeLedger(userId, add, announce)));
   // The change is stored by now. If this error were thrown, the user would make it a second time.
   if (unsettled) await settleOperations(userId, editOf(unsettled)).catch(logUnsettled);
   return applied?.fields ?? nameOf(change.body);
 }
+
+/** Queues what an earlier run didn't get to, unless only its last step was missing. */
+async function queueCutOff(userId: string): Promise<void> {
+  for (const change of await changesCutOff(userId)) {
+    const isQueued = ledgerOf(userId).operations.some((each) => each.client_operation_id === change.key);
+    if (!isQueued) await queueOfflineMutation(userId, change).catch(logUnsettled);
+    await forgetCutOff(change.key!);
+  }
+}
+connectCutOff(queueCutOff);
 
 const logUnsettled = (error: unknown) => console.error('The queue could not be put in order:', error);
 

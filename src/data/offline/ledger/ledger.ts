@@ -24,6 +24,13 @@ const listeners = createListeners<Listener>();
 
 export const ledgerOf = (userId: string): Ledger => ledgers.get(userId) ?? EMPTY;
 
+let queueCutOff = async (_userId: string): Promise<void> => {};
+
+/** Names what adds the changes that the end of an earlier run has cut off. */
+export function connectCutOff(queue: typeof queueCutOff): void {
+  queueCutOff = queue;
+}
+
 /** Reads a person's ledger once; afterwards `ledgerOf` always has its present state. */
 export function openLedger(userId: string): Promise<Ledger> {
   const known = ledgers.get(userId);
@@ -36,8 +43,10 @@ export function openLedger(userId: string): Promise<Ledger> {
 async function load(userId: string): Promise<Ledger> {
   try {
     const ledger = await readLedger(userId);
-    if (ledger) ledgers.set(userId, ledger);
-    return ledger ?? EMPTY;
+    if (!ledger) return EMPTY;
+    ledgers.set(userId, ledger);
+    await queueCutOff(userId);
+    return ledgerOf(userId);
   } finally {
     loading.delete(userId);
   }
