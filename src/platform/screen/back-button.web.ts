@@ -38,9 +38,12 @@ history.go = (steps) => {
   go(steps);
 };
 
-// The button may skip pages, and browsers tell it only here.
-navigation?.addEventListener('currententrychange', ({ from }) => {
-  lastStep = (navigation.currentEntry?.index ?? 0) - from.index;
+// The button may skip pages, and browsers tell it only here. Firefox doesn't always say from where.
+const placeNow = () => navigation?.currentEntry?.index ?? 0;
+let place = placeNow();
+navigation?.addEventListener('currententrychange', () => {
+  lastStep = placeNow() - place;
+  place += lastStep;
 });
 
 /** A browser has already gone back when it tells of it. If that was to close a window, it returns to the page. */
