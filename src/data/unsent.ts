@@ -2,7 +2,7 @@ import { currentAppState, watchAppState } from '@/platform/app-state';
 import { after } from '@/platform/clock';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { createTurns } from './concurrency/in-turn';
-import { currentSession, type Session } from './session';
+import { perSignIn, type Session } from './session';
 import { readStoredValue } from './stored-value';
 
 // Not in a snapshot: those are deleted after a refused access and at sign-out.
@@ -96,14 +96,7 @@ function createValues(session: Session) {
   };
 }
 
-const valuesOf = new WeakMap<object, ReturnType<typeof createValues>>();
-
-function currentValues() {
-  const session = currentSession();
-  const values = valuesOf.get(session.signIn) ?? createValues(session);
-  valuesOf.set(session.signIn, values);
-  return values;
-}
+const currentValues = perSignIn(createValues);
 
 /** Loads the texts of earlier runs, so that the first screen finds them. Never fails. */
 export const prepareUnsent = (): Promise<true> => currentValues().ready;

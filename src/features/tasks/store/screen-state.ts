@@ -1,6 +1,6 @@
 import type { PersonEntry } from '@/data/people/people-directory';
 import type { Checklist, Id, Note, Task } from '@/data/records';
-import { createSignInMemory } from '@/data/sign-in/sign-in-memory';
+import { perSignIn } from '@/data/session';
 import { createState } from '@/data/state';
 import { createUnsent } from '@/data/unsent';
 import type { LinkedOwner, LinkedResourceItem } from '../rules/linked-entries';
@@ -142,12 +142,12 @@ type Kept<Names extends readonly (keyof ScreenState)[]> = Partial<Pick<ScreenSta
 
 type Writing = Kept<typeof WRITING>;
 
-const branchesOfSignIn = createSignInMemory<Kept<typeof BRANCHES>>();
+const branchesOfSignIn = perSignIn(() => new Map<string, Kept<typeof BRANCHES>>());
 /**
  * Holds the objects that the screens write into, not copies: a screen that was left may still be saving one,
  * and clears its text afterwards.
  */
-const writingOfSignIn = createSignInMemory<Writing>();
+const writingOfSignIn = perSignIn(() => new Map<string, Writing>());
 const unsentWriting = createUnsent<Writing>('tasks');
 
 const hasText = ({ createOpenings = [], noteDraft }: Writing) =>
