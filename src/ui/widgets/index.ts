@@ -8,6 +8,7 @@ export { FIELD_LIMITS } from './field-limits';
 export { growingField } from './growing-field';
 export { hapticFeedback } from './haptic-feedback';
 export { keepsFocus } from './keeps-focus';
+export { LinkedContentSkeleton } from './LinkedContentSkeleton';
 export { LoadFailure } from './LoadFailure';
 export { PhotoOnItsWay, PhotoTile } from './PhotoTile';
 export { shownText } from './shown-text';
