@@ -20,7 +20,7 @@ import { createListeners } from '@/data/listeners';
 import { ifSlow } from '@/data/concurrency/if-slow';
 import { onlyLatest } from '@/data/concurrency/only-latest';
 import { isOffline } from '@/data/connection/connectivity';
-import { hadNoConnection, statusOf } from '@/data/connection/failure';
+import { hadNoConnection, mayPass, statusOf } from '@/data/connection/failure';
 import { createLayers } from '@/data/layers';
 import { isLocalId, serverIdOf, subscribeOperationQueue } from '@/data/offline';
 import { hasPermissionMetadata } from '@/data/permissions';
@@ -137,6 +137,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
         void showUsable(() => isWaiting() && isWanted());
       });
       if (!isWanted()) return;
+      failure = null;
       replaceLocalIds();
       show(data, 'ready');
       if (hasOpened) onReload?.();
@@ -198,6 +199,8 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
     projectId,
     open,
     load,
+    /** Whether the last load got no answer: what is shown may be old, or missing. */
+    lacksAnswer: () => mayPass(failure),
     arrange,
     accept: layers.accept,
 
