@@ -17,6 +17,8 @@ export type NoteDraft = {
   /** The `key` of the field, raised after each refusal: a field that has finished can't finish again. */
   tries: number;
   isBeingSaved?: boolean;
+  /** An earlier run has left it, and nobody has touched it since: another tab of the browser may save it too. */
+  isUntouched?: boolean;
 };
 
 /** A linked item as the server had it when its share sheet was opened. */
@@ -163,6 +165,7 @@ function reopened({ createOpenings = [], ...writing }: Writing): Writing {
   for (const field of [rootCreateOpen, subtaskCreateTarget, noteDraft, ...createOpenings]) {
     if (field) field.isBeingSaved = false;
   }
+  if (noteDraft) noteDraft.isUntouched = true;
   const openRow = (key: number) => [rootCreateOpen, subtaskCreateTarget].find((row) => row?.key === key);
   return { ...writing, createOpenings: createOpenings.map((each) => openRow(each.key) ?? each) };
 }
