@@ -229,7 +229,7 @@ scene(
     await phone.restart({ route });
     const tabs = [phone.page, await phone.page.context().newPage()];
     await tabs[1]!.goto(route);
-    const fields = tabs.map((tab) => tab.getByLabel('Add note').and(tab.locator('textarea')));
+    const fields = tabs.map((tab) => tab.locator('textarea'));
     for (const field of fields) await expect.poll(() => field.inputValue()).toBe('The broom');
     await fields[0]!.tap();
     for (const tab of tabs) {

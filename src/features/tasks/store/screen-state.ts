@@ -142,7 +142,10 @@ const BRANCHES = ['expandedTaskIds', 'openLinkedKeys'] as const;
 const WRITING = ['rootCreateOpen', 'subtaskCreateTarget', 'createOpenings', 'noteDraft'] as const;
 type Kept<Names extends readonly (keyof ScreenState)[]> = Partial<Pick<ScreenState, Names[number]>>;
 
-type Writing = Kept<typeof WRITING>;
+type Writing = Kept<typeof WRITING> & {
+  /** The tasks that were unfolded while this was written: the fields below them show again after a restart. */
+  unfolded?: readonly Id[];
+};
 
 const branchesOfSignIn = createSignInMemory<Kept<typeof BRANCHES>>();
 /**
@@ -183,6 +186,7 @@ export function createScreenState(projectId: Id, isTrash: boolean, createsTask =
   memory.set(key, written);
   const state = createState<ScreenState>({
     ...AT_FIRST,
+    expandedTaskIds: new Set(written.unfolded),
     ...branches.get(key),
     rootCreateOpen: ifUnsaved(written.rootCreateOpen),
     subtaskCreateTarget: ifUnsaved(written.subtaskCreateTarget),
@@ -191,7 +195,8 @@ export function createScreenState(projectId: Id, isTrash: boolean, createsTask =
   });
 
   function keepWriting(news: Writing = {}) {
-    const writing = { ...memory.get(key), ...news };
+    const unfolded = [...state.get().expandedTaskIds];
+    const writing = { ...memory.get(key), ...news, unfolded };
     memory.set(key, writing);
     if (hasText(writing)) unsent.set(key, writing);
     else unsent.delete(key);
