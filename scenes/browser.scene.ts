@@ -95,6 +95,45 @@ scene('Windows give way at once, and no first letter is lost', { as, seed, ...co
   await expect.poll(items).toMatchObject([{ text: 'Long brush' }]);
 });
 
+scene(
+  '“Back” closes a window before it leaves the page',
+  { as, seed, route: '/projects' },
+  async ({ phone }) => {
+    const { page } = phone;
+    await phone.tap('Shop');
+    await phone.sees('Sweep');
+    await settle(page);
+    const address = page.url();
+    await phone.tap('Open task menu');
+    await page.getByRole('menuitem', { name: /^Priority/ }).tap();
+    await page.getByRole('dialog', { name: 'Priority' }).waitFor();
+    await phone.goBack();
+    await page.getByRole('dialog').waitFor({ state: 'detached' });
+    await phone.sees('Sweep');
+    await expect.poll(() => page.url()).toBe(address);
+    await phone.goBack();
+    await expect.poll(() => page.url()).toMatch(/\/projects$/);
+    await phone.missesText('Sweep');
+  },
+);
+
+scene('A page that the browser keeps gives the database to the next', { as, seed }, async (stage) => {
+  const { phone, server } = stage;
+  const { page } = phone;
+  const tell = (event: 'pagehide' | 'pageshow') =>
+    page.evaluate((name) => void dispatchEvent(new PageTransitionEvent(name, { persisted: true })), event);
+  await phone.sees('Shop');
+  await settle(page);
+  await tell('pagehide');
+  await phone.goOffline();
+  const next = await page.context().newPage();
+  await next.goto(`/tasks/${server.ids.projects.Shop}`);
+  await next.getByText('Sweep').waitFor();
+  await next.close();
+  await Promise.all([page.waitForEvent('load'), tell('pageshow')]);
+  await phone.sees('Shop');
+});
+
 scene('A mouse moves a list that lies sideways', { as, ...computer, route: '/home' }, async ({ phone }) => {
   const { page } = phone;
   await page.getByRole('button', { name: 'Open menu' }).last().click();

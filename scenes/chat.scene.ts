@@ -41,9 +41,11 @@ scene('What is written at a task shows at once', { as: ada, seed: house() }, asy
   await phone.sees(/^No messages yet/);
   await server.control.trouble({ path: '/api/comments', method: 'POST', delay: 2000 });
   await say(phone, 'Hello');
+  await phone.page.keyboard.type('And');
   await phone.page.getByLabel('Sending').waitFor();
   await phone.page.getByLabel('Sending').waitFor({ state: 'detached' });
   await phone.sees('Hello');
+  expect(await phone.page.getByLabel('Write a message').inputValue()).toBe('And');
 });
 
 scene(

@@ -22,3 +22,16 @@ scene(
     }
   },
 );
+
+scene(
+  'A page is whole soon, though the server fails once more when it is back',
+  { as: 'owner@example.com', route: '/messages', startOffline: true },
+  async ({ phone, server }) => {
+    await phone.sees(/Couldn't connect to the internet/);
+    for (const name of ['conversations', 'project-lock']) {
+      await server.control.trouble({ path: `/api/me/${name}`, status: 503, times: 1 });
+    }
+    await phone.comeBack();
+    await phone.sees('Marek Zieliński');
+  },
+);

@@ -56,6 +56,11 @@ const seed: Seed = {
       richContent:
         '<p># Shop</p><p>- [x] milk</p><table><tbody><tr><td><p>a</p></td></tr></tbody></table><p>Three</p>',
     },
+    {
+      title: 'Prices',
+      owner,
+      richContent: '<p>Bread</p><table><tbody><tr><td><p>3.20</p></td></tr></tbody></table>',
+    },
   ],
 };
 
@@ -124,6 +129,31 @@ scene('A note is drawn on and formatted', { as: owner, seed }, async ({ phone, s
   await keyboard.press('Enter');
   await keyboard.press('Enter');
   await expect.poll(offset).toBeCloseTo(before, 0);
+
+  await expect.poll(async () => (await note()).richContent).toContain('<p></p><p></p>');
+  await phone.page.waitForTimeout(1000);
+  await phone.leaveApp();
+  const { richContent } = await note();
+  const elsewhere = await server.signIn(owner);
+  await elsewhere.put('/api/notes', { id: server.ids.notes.Shop, richContent: `<p>Zero</p>${richContent}` });
+  await phone.returnToApp();
+  await text(phone).getByText('Zero').waitFor();
+  await expect.poll(offset).toBeCloseTo(before, 0);
+});
+
+scene('A note goes on below its last table, and gets another name', { as: owner, seed }, async (stage) => {
+  const { phone, server } = stage;
+  const { page } = phone;
+  await phone.go(`/blank-note?id=${server.ids.notes.Prices}`);
+  const table = (await text(phone).locator('table').boundingBox())!;
+  await page.touchscreen.tap(table.x + 100, table.y + table.height + 80);
+  await page.keyboard.type('Rolls');
+  await text(phone).locator('table ~ p, .tableWrapper ~ p').getByText('Rolls').waitFor();
+
+  await phone.tap('Edit note title');
+  await page.keyboard.type('Price list');
+  await page.keyboard.press('Enter');
+  await page.getByText('Price list', { exact: true }).waitFor();
 });
 
 scene('A photo is added, removed and brought back', { as: owner, seed }, async ({ phone, server }) => {

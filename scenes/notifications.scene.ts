@@ -101,6 +101,33 @@ scene(
   },
 );
 
+scene(
+  'A tapped toast about the open page shows there what is new',
+  {
+    as: ada,
+    seed: {
+      people,
+      checklists: [{ fileName: 'Trip', owner: bo, shares: { [ada]: ['view', 'edit'] }, items: ['Tent'] }],
+    },
+  },
+  async ({ phone, server }) => {
+    const device = await server.signIn(bo);
+    const id = server.ids.checklists.Trip;
+    const { body } = await device.get(`/api/checklists?id=${id}`);
+    const item = `${id}/${body.items[0]._id}`;
+    await phone.go(`/checklist-item/${item}`);
+    await phone.sees('Tent');
+    await hasAskedForNews(server);
+    const assignees = [{ userId: server.ids.people[ada], actions: ['view'] }];
+    const change = () =>
+      device.patch(`/api/checklists/${item.replace('/', '/items/')}`, { text: 'Tent for two', assignees });
+    await lookAway(phone, change);
+    await phone.tap(/^Bo assigned you/);
+    await phone.page.getByText('Tent for two', { exact: true }).waitFor();
+    expect(await phone.page.getByText('Item', { exact: true }).count()).toBe(1);
+  },
+);
+
 scene('What was read in its chat is no news', { as: ada, seed: house() }, async ({ phone, server }) => {
   await phone.go(`/tasks/${server.ids.projects.House}`);
   await hasAskedForNews(server);

@@ -81,3 +81,19 @@ scene(
     expect(await signedInUser()).toBe(email);
   },
 );
+
+scene(
+  'Adding a friend without a confirmed address mails the link anew',
+  {
+    as: 'ada@example.org',
+    seed: { people: [{ email: 'ada@example.org', verified: false }, { email: 'bo@example.org' }] },
+  },
+  async ({ phone, server }) => {
+    await phone.go('/profile/friends');
+    await phone.tap('Arkadaş ekle');
+    await phone.type('E-posta', 'bo@example.org');
+    await phone.tap('İstek gönder');
+    await phone.sees('Doğrulama bağlantısını e-posta adresinize gönderdik.');
+    expect(await server.control.mails('ada@example.org')).toHaveLength(1);
+  },
+);

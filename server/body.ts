@@ -27,7 +27,7 @@ function longestOf(name: string): number {
 /** Reads the fields of a body: `undefined` when absent, a refusal when malformed. */
 export class Body {
   readonly fields: Record<string, unknown>;
-  /** The record that the body changes. What it holds already may be sent back, even if it is too long. */
+  /** The record that the body changes. A text that is too long in it already may be sent back, or shortened. */
   readonly stored: Record<string, unknown>;
 
   constructor(fields: Record<string, unknown>, stored: object = {}) {
@@ -48,10 +48,14 @@ export class Body {
     const value = this.fields[name] === null ? '' : this.fields[name];
     if (value !== undefined && typeof value !== 'string') throw wrong(name);
     const longest = longestOf(name);
-    if (value && value.length > longest && value !== this.stored[name])
+    if (value && value.length > Math.max(longest, this.storedLength(name)))
       throw againstRule(`The field "${name}" takes up to ${longest.toLocaleString('en')} characters.`);
     // The app puts names into addresses, which half an emoji can't be part of.
     return names.includes(name) ? value?.toWellFormed() : value;
+  }
+
+  storedLength(name: string): number {
+    return String(this.stored[name] ?? '').length;
   }
 
   needText(name: string): string {

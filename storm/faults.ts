@@ -103,4 +103,19 @@ export const FAULTS: Fault[] = [
       5 +5000 ms phone 0: go online (0)`),
     isFoundAs: 'lost',
   },
+  {
+    name: "the server's version of a title takes the description along",
+    harm: doing(`DELETE FROM offline_operations WHERE status = 'pending'`),
+    history: twoPhones(`
+      1 +0 ms phone 0: go offline (0)
+      2 +0 ms phone 0: edit task ada's task (0)
+      3 +0 ms phone 0: edit more task ada's task (1)
+      4 +0 ms phone 1: edit task ada's task (0)
+      5 +5000 ms phone 0: go online (0)
+      6 +5000 ms phone 0: go offline (0)
+      7 +0 ms phone 0: settle (0)
+      8 +5000 ms phone 0: kill (0)
+      9 +0 ms phone 0: go online (0)`),
+    isFoundAs: 'lost',
+  },
 ];

@@ -2,7 +2,7 @@ import type { Api, Call } from '../calls.ts';
 import { showWorkspace } from '../records/workspace.ts';
 import { againstRule, Refusal } from '../refusals.ts';
 import { nameOf } from '../rules/changes.ts';
-import { userByEmail } from '../rules/people/accounts.ts';
+import { needConfirmedAddress, userByEmail } from '../rules/people/accounts.ts';
 import { acquaintances } from '../rules/people/acquaintances.ts';
 import { latestFirst, recordsIn } from '../rules/scope.ts';
 import { isTalkedAbout, threadKey } from '../rules/threads.ts';
@@ -22,14 +22,20 @@ export function conversationCalls(api: Api) {
   api.post('/api/direct-conversations', (call) => {
     const { env, user, body } = call;
     const other = userByEmail(env, body.needText('recipientEmail'));
-    if (!other) throw new Refusal(404, 'USER_NOT_FOUND', 'Nobody here has this address.');
+    if (!other) throw nobodyThere();
     if (other.id === user.id) throw againstRule('You can not write to yourself.');
     const known = env.data.conversations.by('user', user.id).find((row) => row.userIds.includes(other.id));
+    if (!known && !acquaintances(call).some(({ id }) => id === other.id)) {
+      needConfirmedAddress(user);
+      if (!other.emailVerified) throw nobodyThere();
+    }
     const at = env.stamp();
     const fresh = { id: env.id(), userIds: [user.id, other.id], createdAt: at, updatedAt: at };
     return showDirect(call, known ?? env.data.conversations.put(fresh));
   });
 }
+
+const nobodyThere = () => new Refusal(404, 'USER_NOT_FOUND', 'Nobody here has this address.');
 
 const otherIn = ({ user }: Call, row: DirectConversation) =>
   row.userIds.find((id) => id !== user.id) ?? user.id;

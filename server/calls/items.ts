@@ -91,7 +91,7 @@ function readPriority({ body }: Call): string | null {
 
 /** An item's assignees. The caller can't give actions that they lack, but people may keep those they have. */
 function readAssignees({ env, body }: Call, item: Item, own: string[]): Item['assignees'] | undefined {
-  return body.list('assignees')?.map((entry) => {
+  const people = body.list('assignees')?.map((entry) => {
     const { userId, actions } = (entry ?? {}) as { userId?: unknown; actions?: unknown };
     if (typeof userId !== 'string' || !env.data.users.get(userId))
       throw againstRule('This person has no account.');
@@ -100,6 +100,8 @@ function readAssignees({ env, body }: Call, item: Item, own: string[]): Item['as
     if (!given.every((action) => own.includes(action) || held.includes(action))) throw escalation();
     return { userId, actions: given };
   });
+  // Each person once: the last entry counts.
+  return people && [...new Map(people.map((row) => [row.userId, row])).values()];
 }
 
 function reviewItem(call: Call) {

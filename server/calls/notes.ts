@@ -68,7 +68,7 @@ function readFields(body: Body): Partial<Note> {
   if (body.has('drawingData')) fields.drawingData = readDrawing(body);
   if (body.has('images')) fields.images = readImages(body);
   const { richContent = '' } = fields;
-  if (richContent.length > maxContent && richContent !== body.stored.richContent) {
+  if (richContent.length > Math.max(maxContent, body.storedLength('richContent'))) {
     throw againstRule('This note is too long. Please split it into several notes.', 'TOO_LONG');
   }
   return fields;

@@ -53,6 +53,8 @@ export function accountPages(app: Hono, env: Env) {
     }
     data.store.change(() => {
       data.tickets.delete(ticket.id);
+      // Somebody else may have registered the address: their calendar link must not show its owner's tasks.
+      if (!user.emailVerified) data.calendarFeeds.delete(user.id);
       // Whoever could read the mail owns the address.
       confirmAddress(env, data.users.put({ ...user, passwordHash: env.hashPassword(password) }));
       endSignIns(env, user.id);

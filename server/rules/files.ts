@@ -25,10 +25,11 @@ export function takeFile({ env, user, body }: Call, ownerKey: string): StoredFil
   return file;
 }
 
-/** Deletes a file or, if it is shown elsewhere too, hands it over to there. */
+/** Deletes a file, unless a note or an item still shows it: then it belongs there. */
 export function removeFile({ env }: Call, file: StoredFile) {
-  const ownerKey = otherOwnerOf(env.data, file);
-  if (ownerKey) {
+  const places = placesOf(env.data, file);
+  if (places[0]) {
+    const ownerKey = places.includes(file.ownerKey) ? file.ownerKey : places[0];
     env.data.files.put({ ...file, ownerKey });
     return;
   }
@@ -36,20 +37,14 @@ export function removeFile({ env }: Call, file: StoredFile) {
   env.data.store.setBlob(bytesKey(file.id), null);
 }
 
-/** Another note or item that names the file: a photo that was copied there is still the same file. */
-function otherOwnerOf({ notes, checklists }: Data, { id, ownerKey }: StoredFile): string | undefined {
+/** The owner keys of the notes and items that name the file: a photo that was copied is still the same file. */
+function placesOf({ notes, checklists }: Data, { id }: StoredFile): string[] {
   const isIn = (images: unknown[]) => JSON.stringify(images).includes(id);
-  for (const note of notes.all()) {
-    const key = `note:${note.id}`;
-    if (key !== ownerKey && (note.richContent.includes(id) || isIn(note.images))) return key;
-  }
-  for (const checklist of checklists.all()) {
-    for (const item of checklist.items) {
-      const key = `checklist:${checklist.id}:${item.id}`;
-      if (key !== ownerKey && isIn(item.images)) return key;
-    }
-  }
-  return undefined;
+  const inNotes = [...notes.all()].filter((note) => note.richContent.includes(id) || isIn(note.images));
+  const inLists = [...checklists.all()].flatMap((list) =>
+    list.items.filter(({ images }) => isIn(images)).map((item) => `checklist:${list.id}:${item.id}`),
+  );
+  return [...inNotes.map((note) => `note:${note.id}`), ...inLists];
 }
 
 /**

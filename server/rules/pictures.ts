@@ -4,7 +4,7 @@ import { againstRule, unreadable } from '../refusals.ts';
 // Checked in detail: a malformed picture could break the app of everybody who opens the record.
 
 const mostImages = 200;
-/** Of all strokes together: more than half an hour of drawing without a pause. */
+/** Of all strokes together: more than half an hour of drawing without a pause. A stroke counts as one more. */
 const mostPoints = 200_000;
 
 const tooMuch = () => againstRule('These are too many pictures, or the drawing is too large.');
@@ -31,7 +31,7 @@ export function readImages(body: Body): unknown[] | undefined {
 const pointsIn = (strokes: unknown[] = []): number =>
   strokes.reduce<number>((sum, stroke) => {
     const { points } = (stroke ?? {}) as { points?: unknown };
-    return sum + (Array.isArray(points) ? points.length : 0);
+    return sum + 1 + (Array.isArray(points) ? points.length : 0);
   }, 0);
 
 /** The strokes that were drawn over a note. */

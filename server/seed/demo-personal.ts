@@ -85,7 +85,16 @@ export const demoPersonal = (day: Day) =>
         updatedAt: day(-3),
         richContent:
           '<p>Evening: 100 g starter, 375 g water, 500 g flour. Mix, wait 40 minutes, add 10 g salt.</p><p>Fold four times, every half hour. Then into the cold until morning.</p><p>Bake at 240° with steam for 20 minutes, then 25 more at 210°.</p><table><tbody><tr><th><p>Flour</p></th><th><p>Water</p></th></tr><tr><td><p>Wheat</p></td><td><p>75 %</p></td></tr><tr><td><p>Rye</p></td><td><p>85 %</p></td></tr></tbody></table>',
-        drawingData: [underline(140, 24, 250)],
+        drawingData: [
+          {
+            ...underline(140, 24, 250),
+            anchor: {
+              index: 2,
+              key: 'Bake at 240° with steam for 20 minutes, then 25 more at 210°',
+              top: 119.2,
+            },
+          },
+        ],
       },
       {
         title: 'Presents',

@@ -99,7 +99,13 @@ export interface MessageSeed {
 export interface NoteSeed extends LooseSeed {
   title: string;
   richContent?: string;
-  drawingData?: { color: string; width: number; points: { x: number; y: number }[] }[];
+  drawingData?: {
+    color: string;
+    width: number;
+    points: { x: number; y: number }[];
+    /** The block of the text that the stroke moves along with. */
+    anchor?: { index: number; key: string; top: number };
+  }[];
   sharedWith?: string[];
 }
 

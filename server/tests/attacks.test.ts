@@ -53,12 +53,23 @@ test('an address gives access to nothing until it is confirmed', async () => {
       'EMAIL_VERIFICATION_REQUIRED',
     );
 
+  const writeTo = (device: Device, recipientEmail: string) =>
+    device.post('/api/direct-conversations', { recipientEmail });
+  expect((await writeTo(phone, colleague)).body.code).toBe('USER_NOT_FOUND');
+  expect((await writeTo(squatter, anna)).body.code).toBe('EMAIL_VERIFICATION_REQUIRED');
+
   await server.control.verify(colleague);
+  expect((await writeTo(phone, colleague)).status).toBe(200);
   expect(await told()).toMatchObject([{ type: 'resource_invitation' }]);
   expect(await seen()).not.toMatch(/Plan|Dig|Garden/);
   // An autosave sends the people too. They are still the same, though the address has an account now.
   const autosave = { id, title: 'Plans', sharedWith: [colleague] };
   expect((await helper.put('/api/notes', autosave)).status).toBe(200);
+  expect(await seen()).not.toMatch(/Plan/);
+  // Whoever may share the note can choose that account.
+  const userId = squatter.session.user.id;
+  expect((await phone.put('/api/notes', { id, sharedWith: [userId] })).body.sharedWith).toEqual([userId]);
+  expect(await seen()).toMatch(/Plan/);
 });
 
 test('a copied photo stays until the last note or item without it', async () => {
@@ -72,7 +83,11 @@ test('a copied photo stays until the last note or item without it', async () => 
     (await server.app.request(url, { headers: { Authorization: `Bearer ${phone.session.token}` } }))
       .status === 200;
   const richContent = `<p><img src="${url}"></p>`;
-  for (const id of [first, second]) await phone.put('/api/notes', { id, richContent });
+  await phone.put('/api/notes', { id: first, richContent });
+  // The photo was taken out of the copy, and its note still shows it.
+  await phone.delete('/api/files', { id: _id });
+  expect(await isThere()).toBe(true);
+  await phone.put('/api/notes', { id: second, richContent });
   const list = (
     await phone.post('/api/checklists', { fileName: 'Copy', items: [{ text: 'a', images: [url] }] })
   ).body;
@@ -97,13 +112,15 @@ test.each([
   ['a new item', '/api/checklists', { fileName: 'a', items: [{ text: 'a'.repeat(5001) }] }],
   ['a picture', '/api/notes', { title: 'a', images: [endless] }],
   ['a list of pictures', '/api/notes', { title: 'a', images: Array(201).fill('/api/files/1') }],
+  ['a drawing', '/api/notes', { title: 'a', drawingData: Array(200_001).fill({ points: [] }) }],
   ['a description', '/api/projects', { name: 'a', description: endless }],
+  ['a list of people', '/api/projects', { name: 'a', assignees: Array(5001).fill(ben) }],
 ])('nothing is endless: %s', async (_what, path, body) => {
   const thread = { resourceType: 'task', resourceId: server.ids.tasks.Dig };
   expect((await phone.post(path, { ...thread, ...body })).status).toBe(422);
 });
 
-test('what is too long already can be sent back as it is', async () => {
+test('what is too long already can be sent back as it is, or shortened', async () => {
   const id = server.ids.checklists.Trip;
   const { items } = (await phone.get(`/api/checklists?id=${id}`)).body;
   const save = (...texts: string[]) =>
@@ -113,9 +130,21 @@ test('what is too long already can be sent back as it is', async () => {
     });
   expect((await save(endless, 'Tents')).body.items).toMatchObject([{ text: endless }, { text: 'Tents' }]);
   expect((await save(`${endless}a`, 'Tents')).status).toBe(422);
+  expect((await save(endless.slice(1), 'Tents')).status).toBe(200);
 });
 
 test('half an emoji in a name becomes a sign that an address can hold', async () => {
   const { body } = await phone.post('/api/projects', { name: 'Party \ud83c' });
   expect(body.name).toBe('Party \ufffd');
+});
+
+test('whoever registered an address first loses its calendar link to the owner', async () => {
+  const open = (url = '', body?: URLSearchParams) =>
+    server.app.request(new URL(url).pathname, body && { method: 'POST', body });
+  const { url } = (await (await server.signIn(colleague)).post('/api/me/calendar-feed')).body;
+  expect((await open(url)).status).toBe(200);
+  await server.call('POST', '/api/password-reset/request', { email: colleague });
+  const reset = (await server.control.mails(colleague)).at(-1);
+  await open(reset?.link ?? '', new URLSearchParams({ password: 'a new password' }));
+  expect((await open(url)).status).toBe(404);
 });

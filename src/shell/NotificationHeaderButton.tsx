@@ -1,9 +1,10 @@
 import { useRouter } from 'expo-router';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { countText, useTranslation } from '@/i18n';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useTranslation } from '@/i18n';
 import { useNotificationBadge } from '@/ui/badges';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, useAppTheme } from '@/ui/theme';
+import { BadgeCount } from '@/ui/widgets';
 
 type Props = {
   iconColor?: string;
@@ -35,9 +36,7 @@ export function NotificationHeaderButton({
       <Ionicons name="notifications-outline" size={21} color={iconColor ?? colors.text} />
       {count > 0 && (
         <View style={[styles.badge, badge]}>
-          <Text allowFontScaling={false} style={styles.count}>
-            {countText(count)}
-          </Text>
+          <BadgeCount count={count} style={styles.count} />
         </View>
       )}
     </Pressable>

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { FittedText, PageTitle } from '@/ui/widgets';
 import { HeaderButton, type HeaderButtonProps } from '@/ui/widgets/HeaderButton';
 import { SidebarButton } from './sidebar';
 import { useLeaveScreen } from './useLeaveScreen';
@@ -31,6 +32,8 @@ export function PageHeader(props: Props) {
   const { colors } = useAppTheme();
   const { top } = useSafeAreaInsets();
   const leave = useLeaveScreen();
+  // A single word can't take two lines: it would be broken in its middle.
+  const Title = title.includes(' ') ? PageTitle : FittedText;
   return (
     <View
       style={[
@@ -46,13 +49,9 @@ export function PageHeader(props: Props) {
         <SidebarButton />
       )}
       <View style={styles.titles}>
-        <Text
-          accessibilityRole="header"
-          numberOfLines={1}
-          style={[styles.title, { color: colors.text }, titleStyle]}
-        >
+        <Title accessibilityRole="header" style={[styles.title, { color: colors.text }, titleStyle]}>
           {title}
-        </Text>
+        </Title>
         {!!subtitle && (
           <Text
             numberOfLines={subtitleLines}

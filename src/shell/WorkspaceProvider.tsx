@@ -57,7 +57,13 @@ export function WorkspaceProvider({ children }: { children: ReactNode }) {
 
   // The last load failed, so the workspaces may be old or missing: load again once the server can be reached.
   const isUnconfirmed = Boolean(failure) && !onSignInScreen;
-  useEffect(() => (isUnconfirmed ? watchComingBack(() => void refresh(false)) : undefined), [isUnconfirmed]);
+  useEffect(() => {
+    if (!isUnconfirmed) return;
+    return watchComingBack(
+      () => void refresh(false),
+      () => true,
+    );
+  }, [isUnconfirmed]);
 
   const isWarm = initialized && userId !== '' && !onSignInScreen;
   // biome-ignore lint/correctness/useExhaustiveDependencies: for another user `keepDataWarm` starts again.

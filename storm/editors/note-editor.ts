@@ -81,6 +81,17 @@ export function openNote(
         store.edit({ title: text });
         return { before: content.title, after: text, fields: { title: text } };
       }
+      if (act === 'draw') {
+        const before = content.drawingData;
+        // The colour takes any text: here it tells the strokes apart.
+        const drawingData = [...before, { color: text, width: 1, points: [] }];
+        store.edit({ drawingData });
+        return {
+          before: JSON.stringify(before),
+          after: JSON.stringify(drawingData),
+          fields: { drawingData },
+        };
+      }
       // Some texts contain the record's id: when the app replaces local ids, it must leave those in texts.
       const line = `<p>${(choice % 4 === 0 && store.get().id) || ''} ${text}</p>`;
       const before = page.html();

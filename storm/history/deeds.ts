@@ -81,6 +81,7 @@ export function deedFor(wish: Wish): Deed | null {
     case 'move':
       return move(wish);
     case 'begin':
+    case 'draw':
     case 'tick':
       return null;
     case 'reorder': {

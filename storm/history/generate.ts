@@ -10,6 +10,7 @@ const ACTS: Partial<Record<Act, number>> = {
   edit: 8,
   'edit more': 8,
   save: 10,
+  draw: 3,
   'set status': 3,
   'set date': 1,
   assign: 1,

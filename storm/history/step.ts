@@ -3,14 +3,15 @@ import type { Trouble } from '../world/connection.ts';
 const KINDS = ['project', 'task', 'note', 'checklist'] as const;
 
 /**
- * What somebody does to a record. `edit` changes the title, `edit more` text or items; `save` sends both. `begin`
- * opens an empty note or checklist and writes in it.
+ * What somebody does to a record. `edit` changes the title, `edit more` text or items; `save` sends both. `draw`
+ * adds a stroke to a note. `begin` opens an empty note or checklist and writes in it.
  */
 const ACTS = [
   'create',
   'begin',
   'edit more',
   'edit',
+  'draw',
   'save',
   'set status',
   'set date',

@@ -6,6 +6,35 @@ const itemsOf = (copy: Fields | null): Item[] => (Array.isArray(copy?.items) ? c
 
 const wordingIn = (copy: Fields | null, id?: string) => itemsOf(copy).find(({ _id }) => _id === id)?.text;
 
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one ?? '') === JSON.stringify(other ?? '');
+
+/**
+ * The fields that both the phone and the server had changed, and differently. In a conflict, the person decides
+ * only about these: whatever they choose, all others keep what either side has written.
+ */
+export const disputedFields = ({ base, local, server }: Sides): string[] =>
+  base && server
+    ? Object.keys(local).filter(
+        (name) =>
+          !isSame(local[name], base[name]) &&
+          !isSame(server[name], base[name]) &&
+          !isSame(local[name], server[name]),
+      )
+    : [];
+
+/**
+ * Whether the person gave up the phone's value of a field by taking the server's version. If no field is disputed,
+ * they were asked about the change as a whole.
+ */
+export function givesUp(name: string, sides: Sides): boolean {
+  const disputed = disputedFields(sides);
+  return disputed.length === 0 || disputed.includes(name);
+}
+
+/** Whether the person replaced the server's value of a field by keeping the phone's version. */
+export const replaces = (name: string, sides: Sides): boolean =>
+  !sides.base || disputedFields(sides).includes(name);
+
 /**
  * Whether both the phone and the server had changed the checklist item that has this text in any of the three
  * versions. In a conflict, the person decides only about such items: all others are merged.

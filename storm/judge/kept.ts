@@ -1,4 +1,5 @@
 import { isNew } from '../history/step.ts';
+import { givesUp } from './disputed.ts';
 import type { Change, Decision, Journal } from './journal.ts';
 import { CONTENT, TEXTS, type Told, type Written } from './written.ts';
 
@@ -54,12 +55,13 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
 
   /** Whether the person gave up the value when they resolved a conflict. */
   const wasSettled = (change: Change, name: string): boolean =>
-    decisions.some(({ resolution, refused, base, ...row }) => {
+    decisions.some(({ resolution, refused, base, server, ...row }) => {
       if (!isOf(change)(row) || !holds(refused.fields, name, change)) return false;
-      // A merge may drop a value only if the base had the same: then the person had changed nothing, and the
-      // newer value of others counts. For texts this can't be, since each is written only once.
-      if (resolution === 'merge') return base !== null && !TEXTS.includes(name) && holds(base, name, change);
-      return resolution !== 'local';
+      // A value may give way if the base had the same: then the person had changed nothing, and the newer value of
+      // others counts. For texts this can't be, since each is written only once.
+      if (base !== null && !TEXTS.includes(name) && holds(base, name, change)) return true;
+      if (resolution === 'server') return givesUp(name, { base, local: refused.fields, server });
+      return resolution === 'copy';
     });
 
   const gaveWay = (change: Change, name: string): boolean =>

@@ -1,3 +1,4 @@
+import { replaces } from './disputed.ts';
 import type { Journal } from './journal.ts';
 import { type Sightings, textsOf } from './sightings.ts';
 import type { Written } from './written.ts';
@@ -7,8 +8,8 @@ type Fields = Record<string, unknown>;
 const NAMES = ['name', 'title', 'fileName'];
 
 /**
- * Checks that nobody has replaced a text of another person or phone without having seen it. A text that was
- * given up in a conflict doesn't count.
+ * Checks that nobody has replaced a text without having seen it, be it of another person or phone, or one that they
+ * wrote themselves after the change that replaced it. A text that was given up in a conflict doesn't count.
  */
 export function findOverwritten(journal: Journal, written: Written[], sightings: Sightings): void {
   const { changes, decisions, report } = journal;
@@ -34,10 +35,11 @@ export function findOverwritten(journal: Journal, written: Written[], sightings:
         JSON.stringify({ ...repeated, ...fields }[name]) === JSON.stringify(row.fields[name]),
     ) ?? changes.find(({ step }) => step === row.step);
 
-  const wasChosen = (row: Written, text: string): boolean =>
+  const wasChosen = (row: Written, name: string, text: string): boolean =>
     decisions.some(
       ({ refused, resolution, server, base }) =>
-        (resolution === 'local' || resolution === 'merge') &&
+        (resolution === 'merge' ||
+          (resolution === 'local' && replaces(name, { base, local: refused.fields, server }))) &&
         refused.step === row.step &&
         [server, base].some((copy) => copy && textsOf(copy).includes(text)),
     );
@@ -53,16 +55,11 @@ export function findOverwritten(journal: Journal, written: Written[], sightings:
       const now = textsOf({ [name]: row.fields[name] });
       const origin = originOf(row, name);
       for (const text of textsOf({ [name]: before[name] })) {
-        const isForeign = authors.get(`${row.record} ${text}`) !== `${row.phone} ${row.userId}`;
-        if (
-          now.includes(text) ||
-          !isForeign ||
-          !isCareful(row, name) ||
-          !origin ||
-          !wasTypedBy(text, row.record)
-        )
-          continue;
-        if (sightings.hadSeen(row, row.record, text, origin.madeAt) || wasChosen(row, text)) continue;
+        const typed = wasTypedBy(text, row.record);
+        if (now.includes(text) || !isCareful(row, name) || !origin || !typed) continue;
+        const isOwn = authors.get(`${row.record} ${text}`) === `${row.phone} ${row.userId}`;
+        if (isOwn && typed.step <= origin.step) continue;
+        if (sightings.hadSeen(row, row.record, text, origin.madeAt) || wasChosen(row, name, text)) continue;
         report(
           'overwritten',
           `${row.call} replaced "${text}" in ${row.record}, which its author had not seen`,

@@ -1,6 +1,6 @@
 import type { Records } from '../world/records.ts';
 import type { Server } from '../world/server.ts';
-import { hasNewerWords, isDisputed } from './disputed.ts';
+import { givesUp, hasNewerWords, isDisputed, replaces } from './disputed.ts';
 import type { Change, Decision, Journal } from './journal.ts';
 import type { Written } from './written.ts';
 
@@ -49,7 +49,11 @@ export function findLostWords(journal: Journal, server: Server, records: Records
     const dropped = resolution === 'server' ? sides.local : sides.server;
     // The items of a list are merged: the person decides only about those that both sides have changed.
     const isMerged = !!base?.items && !!sides.server && holds({ items: dropped?.items }, word);
-    return holds(dropped, word) && (!isMerged || isDisputed(word, sides));
+    if (isMerged) return isDisputed(word, sides);
+    const isDropped = resolution === 'server' ? givesUp : replaces;
+    return Object.keys(dropped ?? {}).some(
+      (name) => holds({ name: dropped![name] }, word) && isDropped(name, sides),
+    );
   }
 
   const isGone = ({ record }: Change) =>

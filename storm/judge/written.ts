@@ -27,7 +27,7 @@ export type Written = {
 export const TEXTS = ['name', 'title', 'description', 'richContent', 'fileName'];
 
 /** What is written in notes and checklists. */
-export const CONTENT = ['title', 'richContent', 'fileName', 'items'];
+export const CONTENT = ['title', 'richContent', 'drawingData', 'fileName', 'items'];
 
 const ORDERS = ['/api/tasks/reorder', '/api/me/list-order'];
 

@@ -130,7 +130,8 @@ export function validTicket(env: Env, purpose: Ticket['purpose'], secret: string
 export function sendVerification(env: Env, user: User) {
   const { secret } = issueTicket(env, user, 'verify', user.email);
   const link = `${env.publicUrl}/verify-email/${secret}`;
-  mail(env, user.email, 'Confirm your e-mail address', `Open this link to confirm your address: ${link}`, {
-    link,
-  });
+  const text =
+    `Open this link to confirm your address: ${link} ` +
+    'If you did not register here, leave it alone: it would let somebody else use the app in your name.';
+  mail(env, user.email, 'Confirm your e-mail address', text, { link });
 }

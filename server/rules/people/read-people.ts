@@ -1,14 +1,19 @@
 import { listedRights } from '../../access.ts';
 import type { Body } from '../../body.ts';
 import type { Call } from '../../calls.ts';
-import { forbidden } from '../../refusals.ts';
+import { againstRule, forbidden } from '../../refusals.ts';
 import type { Content, Share, User } from '../../store/types.ts';
 import { Viewer } from '../viewer.ts';
 import { cleanEmail, isEmail, userByEmail } from './accounts.ts';
 
+const mostPeople = 5000;
+
 /** Reads people given as ids, addresses or records. Returns ids, and the addresses that have no account. */
 export function readPeople(call: Call, body: Body, name: string, record?: Content): string[] | undefined {
   const list = body.list(name);
+  if (list && list.length > Math.max(mostPeople, record?.people.length ?? 0)) {
+    throw againstRule(`You can choose up to ${mostPeople} people.`);
+  }
   return list && peopleIn(call, list, record);
 }
 
@@ -50,9 +55,12 @@ export function readChangedPeople(
   name: string,
 ): Pick<Content, 'people' | 'shares'> | undefined {
   const people = readPeople(call, call.body, name, record);
-  // A stored address may have got an account since.
-  if (!people || isSameList(people, peopleIn(call, record.people, record))) return undefined;
-  if (!call.viewer.can(record, record.kind === 'note' ? 'share' : 'assign')) throw forbidden();
+  if (!people || isSameList(people, record.people)) return undefined;
+  if (!call.viewer.can(record, record.kind === 'note' ? 'share' : 'assign')) {
+    // A stored address may have got an account since.
+    if (isSameList(people, peopleIn(call, record.people, record))) return undefined;
+    throw forbidden();
+  }
   return { people, shares: [...record.shares, ...limitedShares(call, record, people)] };
 }
 

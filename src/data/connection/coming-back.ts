@@ -6,21 +6,47 @@
  *   requests failed, though the device was online    and one is answered
  */
 import { currentAppState, watchAppState } from '@/platform/app-state';
-import { now } from '@/platform/clock';
+import { after, now } from '@/platform/clock';
 import { createListeners } from '../listeners';
 import { subscribeConnectivity } from './connectivity';
 
 /** What failed for a shorter time is soon tried again anyway. */
 const LEAST_OUTAGE_MS = 20_000;
+/** A server that has just returned may fail again. What failed is then tried so long after its return. */
+const NEXT_TRIES_MS = [5000, 15_000, 45_000];
 
 const listeners = createListeners();
 let at = now();
+let hasComeBack = false;
 
 /** When the connection or the user last came back; at first, when the app was started. */
 export const cameBackAt = (): number => at;
 
-/** Calls the listener when the connection or the user comes back. Returns a function that unsubscribes. */
-export const watchComingBack = listeners.add;
+/**
+ * Calls the listener when the connection or the user comes back, and some more times soon afterwards, as long as
+ * `hasFailed` tells that its last try has. Returns a function that unsubscribes.
+ */
+export function watchComingBack(listener: () => void, hasFailed?: () => boolean): () => void {
+  let stopTimers: (() => void)[] = [];
+  const stopTries = () => {
+    for (const stop of stopTimers) stop();
+  };
+  const planTries = () => {
+    stopTries();
+    if (!hasFailed || !hasComeBack) return;
+    const waits = NEXT_TRIES_MS.map((ms) => at + ms - now()).filter((ms) => ms > 0);
+    stopTimers = waits.map((ms) => after(ms, () => hasFailed() && listener()));
+  };
+  planTries();
+  const stopListening = listeners.add(() => {
+    planTries();
+    listener();
+  });
+  return () => {
+    stopListening();
+    stopTries();
+  };
+}
 
 /**
  * The addresses that haven't answered since they failed. Only their first failure can begin an outage: else one
@@ -33,6 +59,7 @@ let hasFailedSince = false;
 
 function tellBack(): void {
   at = now();
+  hasComeBack = true;
   hasFailedSince = false;
   listeners.emit();
 }

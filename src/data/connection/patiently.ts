@@ -1,3 +1,4 @@
+import { currentSession } from '../session';
 import { untilAborted } from './exchange';
 import { askFirst, isSilent } from './silence';
 
@@ -6,11 +7,12 @@ import { askFirst, isSilent } from './silence';
  * later: then it is read again.
  */
 export async function patiently<T>(read: () => Promise<T>, signal?: AbortSignal): Promise<T> {
+  const session = currentSession();
   try {
     return await read();
   } catch (error) {
     if (!isSilent()) throw error;
-    await untilAborted(signal, askFirst());
+    await session.untilEnd(untilAborted(signal, askFirst()));
     return read();
   }
 }

@@ -19,9 +19,10 @@ async function start() {
   const { request } = await import('../http');
   const { isOffline, subscribeConnectivity } = await import('./connectivity');
   const { watchComingBack } = await import('./coming-back');
+  const { patiently } = await import('./patiently');
   const { refreshSession, saveAuth } = await import('../session');
   await saveAuth('token', { _id: 'ada' }, 'refresh');
-  return { request, isOffline, subscribeConnectivity, watchComingBack, refreshSession };
+  return { request, isOffline, subscribeConnectivity, watchComingBack, patiently, refreshSession, saveAuth };
 }
 
 beforeEach(async () => {
@@ -116,6 +117,29 @@ test('a hidden window notices too that the server is back', async () => {
   serve = async () => Response.json([]);
   await pass(20);
   expect(app.isOffline()).toBe(false);
+});
+
+test('what fails again once the server is back is tried again soon, but not for ever', async () => {
+  const reads = [3, Infinity].map((needed) => {
+    const read = vi.fn();
+    app.watchComingBack(read, () => read.mock.calls.length < needed);
+    return read;
+  });
+  await untilCutOff();
+  serve = async () => Response.json([]);
+  await pass(600);
+  expect(reads.map(({ mock }) => mock.calls.length)).toEqual([3, 4]);
+});
+
+test('a read that waits for a silent server is not repeated in the name of the next user', async () => {
+  await untilCutOff();
+  const read = vi.fn(() => app.request(CONTENT));
+  const outcome = outcomeOf(app.patiently(read));
+  await pass(1);
+  await app.saveAuth('other token', { _id: 'bo' });
+  serve = async () => Response.json([]);
+  await pass(20);
+  expect([outcome.is, read.mock.calls.length]).toEqual(['SessionEnded', 1]);
 });
 
 test('a change that cannot be queued is sent once a silent server answers, but holds up no other if the app is left', async () => {

@@ -36,6 +36,7 @@ export {
   type ConflictResolution,
   type ConflictType,
   insertConflict,
+  lastSettledAt,
   settleConflict,
 } from './ledger/conflict-rows';
 export {

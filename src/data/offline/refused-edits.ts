@@ -59,8 +59,8 @@ export const nameOf = ({ id }: Fields): Fields => ({ _id: id, id });
 type Save = { path: string; method: string; body: Fields; base?: Fields };
 
 /**
- * Merges a save that was made on a refused version into that version: if it were sent, it would overwrite the
- * server's text. Also returns the rest of the body to send, or null if nothing is left.
+ * Merges into a refused version what was written in its fields since: if it were sent, it would overwrite the
+ * server's. Also returns the rest of the body to send, or null if nothing is left.
  */
 export function keepWithRefused(
   ledger: Ledger,
@@ -70,8 +70,11 @@ export function keepWithRefused(
   if (change?.operationType !== 'update') return { ledger, body: given };
   const body = withoutRefused(ledger, change.resourceId, given, base);
   if (body !== given && saysNothing(body)) return { ledger, body: null };
-  const kept = only(body, (name) => EDITED.includes(name));
   const version = change.resourceType === 'note' && refusedVersion(ledger, change.resourceId);
+  // The photos belong to the text.
+  const isRefused = (name: string) =>
+    !!version && (name in version || (name === 'images' && 'richContent' in version));
+  const kept = only(body, isRefused);
   // A save made on another text, such as the server's, must not replace the refused one.
   const isOnAnother = (name: string) =>
     name in base && version && name in version && !isSame(base[name], version[name]);
@@ -84,9 +87,10 @@ export function keepWithRefused(
     const isChanged = Object.keys(fields).length > 0;
     return isChanged ? { ...operation, payload: { ...operation.payload, ...fields } } : operation;
   });
-  // The base revision was sent for the text, which is no longer in the body, unless a title has lowered it.
-  const isForTitle = body.baseRevision !== given.baseRevision;
-  const rest = only(body, (name) => !EDITED.includes(name) && (name !== 'baseRevision' || isForTitle));
+  // The base revision was sent for the text and the drawing, unless a title has lowered it.
+  const isNeeded =
+    body.baseRevision !== given.baseRevision || WRITING.some((name) => name in body && !(name in kept));
+  const rest = only(body, (name) => !(name in kept) && (name !== 'baseRevision' || isNeeded));
   return { ledger: { ...ledger, operations }, body: saysNothing(rest) ? null : rest };
 }
 

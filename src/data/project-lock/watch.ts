@@ -1,7 +1,8 @@
 import { watchAppState } from '@/platform/app-state';
-import { watchComingBack } from '../connection/coming-back';
+import { cameBackAt, watchComingBack } from '../connection/coming-back';
 import { subscribeSignIns } from '../session';
 import { loadProjectLock } from './load';
+import { currentLock } from './user-lock';
 import { endVisit } from './visit';
 
 /** Keeps the lock's state up to date, and locks all projects again when the user leaves the app. */
@@ -12,7 +13,7 @@ export function watchProjectLock(): () => void {
     watchAppState((state) => {
       if (state === 'background') endVisit();
     }),
-    watchComingBack(readAgain),
+    watchComingBack(readAgain, () => currentLock().readAt < cameBackAt()),
   ];
   readAgain();
   return () => {

@@ -47,7 +47,7 @@ async function findOut(): Promise<void> {
     await api.getAccountDeletion();
     forget();
   } catch (error) {
-    if (statusOf(error) !== 401) stopWaiting = watchComingBack(findOut);
+    if (statusOf(error) !== 401) stopWaiting = watchComingBack(findOut, () => true);
   }
 }
 

@@ -11,6 +11,8 @@ import { currentSession, getToken, SessionEnded } from '../session';
 const KEY = 'push_token';
 /** Set once the server has accepted the token. */
 const TAKEN = 'push_token_taken';
+/** Stored in place of a former user's token, until the phone has given it up. */
+const FORMER = 'former';
 
 /** A token that is asked for while the former user's is being given up would be lost with it. */
 const inTurn = createTurns();
@@ -24,7 +26,10 @@ export function registerPushDevice(notifications: NotificationService, projectId
   const session = currentSession();
   return inTurn(async () => {
     if (session.hasEnded) throw new SessionEnded();
-    if ((await secureStore.get(KEY)) === null) await secureStore.set(KEY, '');
+    const known = await secureStore.get(KEY);
+    // The phone would return the same token again, to which the server may still send the former user's pushes.
+    if (known === FORMER) await notifications.dropPushToken();
+    if (known === null || known === FORMER) await secureStore.set(KEY, '');
     const token = await notifications.getPushToken(projectId);
     await secureStore.set(KEY, token);
     if (session.hasEnded) throw new SessionEnded();
@@ -37,7 +42,7 @@ export function registerPushDevice(notifications: NotificationService, projectId
 /** Tells the server to send this device no more pushes of the user who is signing out. */
 export async function unregisterPushDevice(): Promise<void> {
   const token = await secureStore.get(KEY);
-  if (token) await api.unregisterPushDevice(token);
+  if (token && token !== FORMER) await api.unregisterPushDevice(token);
 }
 
 /**
@@ -51,6 +56,7 @@ export const forgetPushDevice = (): Promise<void> =>
     // Even if there is no token: the app's icon has a badge without pushes too.
     await notifications?.setBadgeCount(0).catch(() => undefined);
     if ((await secureStore.get(KEY)) === null) return;
+    await secureStore.set(KEY, FORMER);
     await secureStore.delete(TAKEN);
     try {
       await notifications?.dropPushToken();
@@ -58,7 +64,7 @@ export const forgetPushDevice = (): Promise<void> =>
       if (!(await getToken())) await notifications?.cancelAll();
       await secureStore.delete(KEY);
     } catch {
-      stopWaiting = watchComingBack(tryAgain);
+      stopWaiting = watchComingBack(tryAgain, () => true);
     }
   });
 

@@ -146,6 +146,26 @@ test('a new sign-in waits until the phone has given up the pushes of the last, a
   expect([device.pushToken, await hasPushDevice()]).toEqual(['push-token', true]);
 });
 
+test('the next user gets no pushes until the phone has given up those of the last', async () => {
+  await phone.signIn('ada@example.com');
+  const { signOut, enterSession, allowPushes, service } = await load();
+  await allowPushes();
+  const drop = vi.spyOn(service, 'dropPushToken').mockRejectedValue(new Error('The push service is down.'));
+  phone.goOffline();
+  await signOut();
+  await phone.goOnline();
+  await enterSession(await phone.app.api.register('Cy', 'cy@example.com', 'long enough'));
+  await expect(allowPushes()).rejects.toThrow('The push service is down.');
+
+  drop.mockRestore();
+  const asked = vi.spyOn(service, 'getPushToken').mockImplementation(async () => {
+    expect(device.pushToken).toBeNull();
+    return 'new token';
+  });
+  expect(await allowPushes()).toBe('new token');
+  asked.mockRestore();
+});
+
 test('a sign-out is finished when the app was closed in the middle of it', async () => {
   await phone.signIn('ada@example.com');
   await phone.app.refreshAppData({ force: true });

@@ -5,7 +5,9 @@ import {
   changeLedger,
   type Fields,
   insertConflict,
+  isSame,
   type Ledger,
+  lastSettledAt,
   type OfflineOperation,
   parseFields,
   type SavedItem,
@@ -67,7 +69,7 @@ export const recordConflict = (userId: string, operationId: number, error: Failu
     const news = { answer: server, refused: operationId };
     const settled = await settleLedger(transaction, { ...ledger, operations }, news);
     const later = settled.operations.map((operation) => withoutRefusedItems(operation, refused));
-    return withMergedItems(transaction, { ...settled, operations: later }, operationId, error);
+    return withMergedVersions(transaction, { ...settled, operations: later }, operationId, error);
   });
 
 /**
@@ -85,23 +87,33 @@ function withoutRefusedItems(later: OfflineOperation, refused: OfflineOperation)
   return { ...later, base_data_json: JSON.stringify({ ...base, items }) };
 }
 
-/** Merges both versions of a checklist without asking, unless they contradict each other. */
-async function withMergedItems(
+/**
+ * Merges both versions without asking, unless they contradict each other: those of a checklist, and those of any
+ * record about which the user is being asked already, or has decided.
+ */
+async function withMergedVersions(
   transaction: SqlConnection,
   ledger: Ledger,
   operationId: number,
   { code, data = {} }: Failure,
 ): Promise<Ledger> {
   const refused = ledger.operations.find(({ id, status }) => id === operationId && status === 'conflict');
-  if (code !== 'REVISION_CONFLICT' || refused?.resource_type !== 'checklist') return ledger;
-  const isOfItems = refused.operation_type === 'update' && 'items' in refused.payload;
-  if (!isOfItems || !hasNewer(refused, data.serverRevision)) return ledger;
+  if (code !== 'REVISION_CONFLICT' || refused?.operation_type !== 'update') return ledger;
+  const isAsked = ledger.operations.some(
+    (other) => other !== refused && other.status === 'conflict' && other.resource_id === refused.resource_id,
+  );
+  const isMerged = 'items' in refused.payload || isAsked || (await lastSettledAt(transaction, refused)) > 0;
+  if (!isMerged || !hasNewer(refused, data.serverRevision)) return ledger;
   const server = { server_revision: String(data.serverRevision), serverData: data.serverData as Fields };
   const base = parseFields(refused.base_data_json);
-  const { safeMerge } = analyzeThreeWay('checklist', base, refused.payload, server.serverData);
+  const { safeMerge } = analyzeThreeWay(refused.resource_type, base, refused.payload, server.serverData);
   if (!safeMerge) return ledger;
+  const body = mergedBody(refused.payload, safeMerge);
+  // A value that seems only repeated may have been set anew: the user decides whether it gives way.
+  const isWhole = Object.entries(refused.payload).every(([name, value]) => isSame(value, body[name]));
+  if (!isWhole && !('items' in body)) return ledger;
   await settleConflict(transaction, refused, 'merge');
-  const merged = sentAgain(refused, server, mergedBody(refused.payload, safeMerge));
+  const merged = sentAgain(refused, server, body);
   return {
     ...ledger,
     operations: ledger.operations.map((operation) => (operation === refused ? merged : operation)),

@@ -1,5 +1,3 @@
-import { now } from '@/platform/clock';
-import type { SqlConnection } from '@/platform/storage/database';
 import { applyDecisions } from '../app-data';
 import { isOffline } from '../connection/connectivity';
 import { noConnection } from '../connection/exchange';
@@ -12,14 +10,11 @@ import {
   changeLedger,
   type Fields,
   hasWaitingChanges,
-  isLocalId,
-  type Ledger,
   ledgerOf,
   type OfflineOperation,
   originalIdOf,
   type RecordChange,
   readStoredRecord,
-  type SavedItem,
   serverIdOf,
   settleConflict,
   settleLedger,
@@ -27,11 +22,10 @@ import {
 } from '../offline';
 import type { Id } from '../records';
 import { currentSession, ensureFreshToken } from '../session';
-import { canBeCopied, isShut, withCopy } from './copy-record';
+import { leavesRest, withChoice } from './chosen';
 import { runSyncEngine } from './engine';
 import { conflictOf, listConflicts, type SyncConflict } from './list-conflicts';
-import { isServersOwn, joinedItems, mergeItems } from './merge-items';
-import { hasNewer, mergedBody, sentAgain } from './sent-again';
+import { joinedItems } from './merge-items';
 import { fetchServerSnapshot, revisionOf } from './server-copy';
 
 const GONE = 'Çakışma bulunamadı veya daha önce çözüldü.';
@@ -56,7 +50,8 @@ export async function resolveConflict(
   // Wait for earlier changes of the same record.
   await inTurn([originalIdOf(chosen.resource_id)], async () => {
     const joinsItems = resolution !== 'copy' && resolution !== 'merge' && joinedItems(chosen, resolution);
-    if (resolution === 'local' || resolution === 'merge' || joinsItems) await sendWaitingFirst(chosen);
+    const isOver = resolution === 'copy' || (resolution === 'server' && !joinsItems && !leavesRest(chosen));
+    if (!isOver) await sendWaitingFirst(chosen);
     if (resolution === 'merge') await takeServerCopy(chosen, (copy) => copy);
     // Only the items are updated. The rest stays as the user saw it, with its revision: if others have
     // changed the name since, the server reports another conflict.
@@ -116,11 +111,13 @@ async function decide(
       const refused = ledger.operations.find(({ id }) => id === row?.operation_id);
       if (!row || !refused) throw new Error(GONE);
       const conflict = conflictOf(row, ledger);
-      const after = carryOut(ledger, refused, conflict, resolution, seen);
+      const stored = await readStoredRecord(transaction, userId, refused.resource_type, refused.resource_id);
+      const isOutdated = Number(stored?.__v) > Number(conflict.serverData?.__v);
+      const after = withChoice(ledger, refused, conflict, { resolution, seen, isOutdated });
       await settleConflict(transaction, refused, resolution);
       // With 'copy', the refused version becomes a note of its own, and this one shows the server's again.
       const isServers = resolution === 'server' || resolution === 'copy';
-      shown = isServers ? await serverVersion(transaction, refused, conflict) : null;
+      shown = isServers && !isOutdated ? serverVersion(refused, conflict) : null;
       if (shown) await writeStoredRecord(transaction, userId, refused.resource_type, shown.fields);
       return settleLedger(transaction, after);
     },
@@ -130,93 +127,12 @@ async function decide(
   );
 }
 
-function carryOut(
-  ledger: Ledger,
-  refused: OfflineOperation,
-  conflict: SyncConflict,
-  resolution: ConflictResolution,
-  seen: Fields | null,
-): Ledger {
-  const replace = (changed: OfflineOperation): Ledger => ({
-    ...ledger,
-    operations: ledger.operations.map((operation) => (operation === refused ? changed : operation)),
-  });
-  switch (resolution) {
-    case 'server': {
-      const items = joinedItems(conflict, 'server');
-      const isOver = !items || isServersOwn(items, conflict.serverData);
-      if (isOver || !hasNewer(refused, conflict.server_revision)) {
-        return replace({ ...refused, status: 'completed', updated_at: now() });
-      }
-      const { id, clientOperationId } = refused.payload;
-      return replace(sentAgain(refused, conflict, { id, clientOperationId, items }));
-    }
-    case 'local':
-      return replace(keptVersion(refused, conflict, seen));
-    case 'merge':
-      if (!conflict.safeMerge) {
-        throw new Error('Bu çakışma güvenli biçimde otomatik birleştirilemez.');
-      }
-      return replace(sentAgain(refused, conflict, mergedBody(refused.payload, conflict.safeMerge)));
-    case 'copy':
-      if (!canBeCopied(conflict)) {
-        throw new Error('Yerel kopya yalnızca not çakışmalarında desteklenir.');
-      }
-      return withCopy(ledger, refused, conflict);
-  }
-}
-
-/**
- * The refused change of a user who keeps their own version. They have chosen it over `seen`, not over what was
- * written since: if that contradicts their version, the change is sent on the oldest revision, so that the
- * server refuses it and the user is asked again.
- */
-function keptVersion(
-  refused: OfflineOperation,
-  conflict: SyncConflict,
-  seen: Fields | null,
-): OfflineOperation {
-  const fields = freedOfPlace(refused, conflict);
-  const items = joinedItems({ ...conflict, serverData: seen }, 'local');
-  if (!items) return sentAgain(refused, conflict, fields);
-  const [before, present] = [seen, conflict.serverData].map((copy) => copy?.items as SavedItem[]);
-  const merged = mergeItems(before!, items, present!);
-  return merged
-    ? sentAgain(refused, conflict, { ...fields, items: merged })
-    : sentAgain(refused, { server_revision: '0', serverData: seen }, { ...fields, items });
-}
-
-const LOST_PLACE = ['linked_resource_limit', 'deleted_on_server', 'dependency_conflict'];
-
-/**
- * The body of a refused creation. It would be refused again if its place is full, deleted or shut: a checklist
- * is then created outside of its project or task, a subtask at the top level, and what can't stay in its
- * workspace in the personal one.
- */
-function freedOfPlace(refused: OfflineOperation, conflict: SyncConflict): Fields {
-  const { conflict_type, workspace_id } = conflict;
-  const { resource_type, operation_type, payload } = refused;
-  if (operation_type !== 'create') return payload;
-  const hasLostPlace = isShut(conflict) || LOST_PLACE.includes(conflict_type);
-  if (hasLostPlace && (resource_type === 'project' || resource_type === 'checklist')) {
-    const { projectId, taskId, workspaceId = workspace_id, ...fields } = payload;
-    const wasInside = projectId || taskId;
-    return wasInside && !isShut(conflict) ? { workspaceId, ...fields } : fields;
-  }
-  const { parentId, ...fields } = payload;
-  const hasLostParent = conflict_type === 'validation_conflict' || isLocalId(parentId);
-  return resource_type === 'task' && hasLostParent ? fields : payload;
-}
-
-/** A change that shows the server's version again; null if that isn't known, or a newer copy is stored. */
-async function serverVersion(
-  transaction: SqlConnection,
-  { user_id, resource_type, resource_id }: OfflineOperation,
+/** A change that shows the server's version again; null if that isn't known. */
+function serverVersion(
+  { resource_type, resource_id }: OfflineOperation,
   { serverData }: SyncConflict,
-): Promise<RecordChange | null> {
+): RecordChange | null {
   if (!serverData || resource_type === 'checklist-progress') return null;
-  const stored = await readStoredRecord(transaction, user_id, resource_type, resource_id);
-  if (Number(stored?.__v) > Number(serverData.__v)) return null;
   const fields = { ...serverData, syncStatus: undefined };
   return { resourceType: resource_type, resourceId: resource_id, operationType: 'update', fields };
 }

@@ -64,6 +64,7 @@ test.each([
     [],
     { title: 'b', dueDate: null, status: 'todo', startDate: 'x' },
   ],
+  ['work that was sent back to "done"', { status: 'done' }, { ...base, revisionCount: 1 }, ['status'], null],
   ['any other field two ways', { blockedNote: 'b' }, { ...base, blockedNote: 'c' }, ['blockedNote'], null],
 ])('a change of %s', (_case, local, server, fieldConflicts, merged) => {
   expect(analyzeThreeWay('task', base, { id: 't', ...local }, server)).toEqual({

@@ -17,6 +17,10 @@ const COMPARED: Record<OfflineOperation['resource_type'], string[]> = {
 /** A missing field counts as empty: the stored copy may be older than the field. */
 const differs = (one: unknown, other: unknown) => !isSame(one, other);
 
+/** "Done" also approves a task, though others have sent it back since. */
+const isApprovedUnseen = (base: Fields, local: Fields, server: Fields) =>
+  local.status === 'done' && Number(server.revisionCount ?? 0) > Number(base.revisionCount ?? 0);
+
 /** Finds the fields that both sides changed differently. Without any, `safeMerge` joins the two sides. */
 export function analyzeThreeWay(
   resourceType: OfflineOperation['resource_type'],
@@ -38,7 +42,8 @@ export function analyzeThreeWay(
     }
     // A change has only the fields that it sets.
     const isChangedHere = name in local && differs(local[name], base[name]);
-    const isChangedThere = differs(server[name], base[name]);
+    const isChangedThere =
+      differs(server[name], base[name]) || (name === 'status' && isApprovedUnseen(base, local, server));
     if (isChangedHere && isChangedThere && differs(local[name], server[name])) fieldConflicts.push(name);
     const value = isChangedHere ? local[name] : server[name];
     if (value !== undefined) merged[name] = value;

@@ -13,5 +13,9 @@ export function keepDataWarm(filter: AppDataFilter): () => void {
   );
   void warmReminderCache(() => api.getReminders({ limit: 100 }, { optional: true }));
 
-  return watchComingBack(() => void warmAppDataCache(filter).catch(() => {}));
+  // What is fresh isn't read again, so this can be repeated whether or not it has failed.
+  return watchComingBack(
+    () => void warmAppDataCache(filter).catch(() => {}),
+    () => true,
+  );
 }

@@ -3,9 +3,9 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { type AssignedItem, type AssignmentPage, api } from '@/data/api';
 import { type AppData, hydrateAppDataCache, markDataValidated, refreshAppData } from '@/data/app-data';
 import { onlyLatest } from '@/data/concurrency/only-latest';
-import { watchComingBack } from '@/data/connection/coming-back';
 import { hadNoConnection } from '@/data/connection/failure';
 import { getToken, getUser } from '@/data/session';
+import { useReadAgain } from '@/ui/hooks/useReadAgain';
 import { useIsBehindPin } from '@/ui/project-lock';
 import { useWorkspace } from '@/ui/workspace';
 import { type AssignedType, assignedItemsFromData } from './rules/from-cache';
@@ -103,11 +103,7 @@ export function useAssignments() {
 
   const { items, pagination, progress, failure } = list;
   const isCutOff = failure !== null && hadNoConnection(failure);
-  const reload = useEffectEvent(() => loadAssignments());
-  useEffect(
-    () => (isFocused && isCutOff ? watchComingBack(() => void reload()) : undefined),
-    [isFocused, isCutOff],
-  );
+  useReadAgain(isFocused && failure, () => void loadAssignments());
 
   return {
     ...stored,

@@ -35,7 +35,7 @@ export const createStyles = (colors: ColorPalette, isDark = false) =>
     headerTitleInput: {
       flex: 1,
       minWidth: 0,
-      height: 40,
+      minHeight: 40,
       paddingVertical: 0,
       paddingHorizontal: spacing.md,
       borderRadius: 12,

@@ -1,4 +1,6 @@
-import { wait } from '../clock';
+import './kept-page';
+
+import { after, wait } from '../clock';
 import type { Database } from './serial-database';
 import { openSqlite } from './sqlite';
 
@@ -11,11 +13,18 @@ const TRIES = 4;
 const FOLDER = 'expo-sqlite';
 const FILES = 6;
 
+/** In a private window, Chromium drops the files behind an open database ten minutes after they were last listed. */
+const LIST_AGAIN_MS = 3 * 60_000;
+let isListing = false;
+
 export async function openDatabase(name: string): Promise<Database | null> {
   for (let attempt = 1; attempt <= TRIES; attempt += 1) {
     try {
       await completeFiles();
-      return await openSqlite(name);
+      const database = await openSqlite(name);
+      if (!isListing) listAgainLater();
+      isListing = true;
+      return database;
     } catch (error) {
       if (attempt === TRIES) console.warn('No database in this tab:', error);
       await wait(300);
@@ -24,13 +33,28 @@ export async function openDatabase(name: string): Promise<Database | null> {
   return null;
 }
 
+function listAgainLater(): void {
+  after(LIST_AGAIN_MS, () => {
+    countFiles().catch(() => undefined);
+    listAgainLater();
+  });
+}
+
+async function openFolder(): Promise<FileSystemDirectoryHandle> {
+  const root = await navigator.storage.getDirectory();
+  return root.getDirectoryHandle(FOLDER, { create: true });
+}
+
+async function countFiles(): Promise<number> {
+  let count = 0;
+  for await (const _name of (await openFolder()).keys()) count += 1;
+  return count;
+}
+
 /** Creates missing files. After an interrupted first start there are too few, and nothing can be stored. */
 async function completeFiles(): Promise<void> {
-  const root = await navigator.storage.getDirectory();
-  const folder = await root.getDirectoryHandle(FOLDER, { create: true });
-  let count = 0;
-  for await (const _name of folder.keys()) count += 1;
-  for (; count > 0 && count < FILES; count += 1) {
+  const folder = await openFolder();
+  for (let count = await countFiles(); count > 0 && count < FILES; count += 1) {
     await folder.getFileHandle(crypto.randomUUID(), { create: true });
   }
 }

@@ -1,16 +1,9 @@
 import type { RefObject } from 'react';
-import {
-  type GestureResponderEvent,
-  type HostInstance,
-  Pressable,
-  StyleSheet,
-  Text,
-  View,
-} from 'react-native';
-import { countText } from '@/i18n';
+import { type GestureResponderEvent, type HostInstance, Pressable, StyleSheet, View } from 'react-native';
 import { appLeft } from '@/platform/browser';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, onPrimary, radius, useAppTheme } from '@/ui/theme';
+import { BadgeCount } from '@/ui/widgets';
 import type { BarLayout } from './layout';
 
 export type BarEntry = {
@@ -70,7 +63,7 @@ export function BarButton({ entry, layout }: { entry: BarEntry; layout: BarLayou
         >
           <Ionicons name={(active && activeIcon) || icon} size={layout.glyphSize} color={color} />
           {badgeCount !== undefined && (
-            <Text style={[styles.badge, { color, fontSize: layout.badgeSize }]}>{countText(badgeCount)}</Text>
+            <BadgeCount count={badgeCount} style={[styles.badge, { color, fontSize: layout.badgeSize }]} />
           )}
         </View>
       )}

@@ -1,6 +1,6 @@
-import { StyleSheet, Text } from 'react-native';
-import { countText } from '@/i18n';
+import { StyleSheet } from 'react-native';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { BadgeCount } from '@/ui/widgets';
 
 export const isCount = (count: number | undefined): count is number =>
   count !== undefined && Number.isFinite(count) && count > 0;
@@ -9,9 +9,10 @@ export function CountBadge({ count }: { count: number | undefined }) {
   const { colors } = useAppTheme();
   if (!isCount(count)) return null;
   return (
-    <Text style={[styles.badge, { color: colors.muted, borderLeftColor: colors.border }]}>
-      {countText(count)}
-    </Text>
+    <BadgeCount
+      count={count}
+      style={[styles.badge, { color: colors.muted, borderLeftColor: colors.border }]}
+    />
   );
 }
 

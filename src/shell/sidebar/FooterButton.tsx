@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { countText } from '@/i18n';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { componentTokens, fonts, spacing, useAppTheme } from '@/ui/theme';
+import { BadgeCount } from '@/ui/widgets';
 import { isCount } from './CountBadge';
 
 type Props = {
@@ -29,7 +29,7 @@ export function FooterButton({ label, icon, active, count, onPress }: Props) {
       </Text>
       {isCount(count) && (
         <View style={[styles.bubble, { backgroundColor: colors.danger, borderColor: colors.card }]}>
-          <Text style={styles.count}>{countText(count)}</Text>
+          <BadgeCount count={count} style={styles.count} />
         </View>
       )}
     </Pressable>

@@ -44,7 +44,7 @@ export function Sidebar({ visible, onClose }: Props) {
 function Drawer({ onClose, children }: { onClose: () => void; children: ReactNode }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const { width } = useWindowDimensions();
+  const { width, fontScale } = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const closingSwipe = usePanGesture({
     activeOffsetX: [-12, 12],
@@ -62,7 +62,7 @@ function Drawer({ onClose, children }: { onClose: () => void; children: ReactNod
             style={[
               styles.panel,
               {
-                width: panelWidth(width),
+                width: panelWidth(width, fontScale),
                 paddingTop: insets.top + 2,
                 paddingBottom: insets.bottom + 6,
                 backgroundColor: colors.bg,

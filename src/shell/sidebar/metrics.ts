@@ -10,8 +10,11 @@ const LIST_PADDING = 24;
 const START_BUTTONS = 2;
 const MENU_ROWS = 6;
 
-export const panelWidth = (windowWidth: number): number =>
-  windowWidth >= WIDE ? Math.min(0.42 * windowWidth, 320) : Math.min(0.78 * windowWidth, 220);
+/** Grows with the system's letters, but never covers the whole page. */
+export function panelWidth(windowWidth: number, fontScale: number): number {
+  const isWide = windowWidth >= WIDE;
+  return Math.min((isWide ? 0.42 : 0.78) * windowWidth, (isWide ? 320 : 220) * Math.max(1, fontScale));
+}
 
 export type SidebarMetrics = {
   rowHeight: number;

@@ -25,10 +25,14 @@ describe('fitting the rows', () => {
   });
 
   it.each([
-    [400, 220],
-    [250, 195],
-    [1024, 320],
-  ])('a window %i wide gets a panel of %i', (window, panel) => expect(panelWidth(window)).toBe(panel));
+    [400, 1, 220],
+    [400, 1.3, 286],
+    [400, 2, 312],
+    [250, 1, 195],
+    [1024, 1, 320],
+  ])('a window %i wide with letters × %f gets a panel of %i', (window, fontScale, panel) =>
+    expect(panelWidth(window, fontScale)).toBe(panel),
+  );
 });
 
 describe('counting', () => {

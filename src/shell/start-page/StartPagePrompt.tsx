@@ -1,5 +1,5 @@
 import { useIsFocused } from 'expo-router';
-import { StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { AllNotesIcon } from '@/ui/brand';
 import { Ionicons } from '@/ui/icons';
@@ -33,7 +33,12 @@ export function StartPagePrompt() {
       onRequestClose={() => void choose(START_PAGES.HOME)}
     >
       <View style={styles.backdrop}>
-        <View accessibilityViewIsModal style={[styles.card, { backgroundColor: colors.card }]}>
+        <ScrollView
+          accessibilityViewIsModal
+          bounces={false}
+          style={[styles.card, { backgroundColor: colors.card }]}
+          contentContainerStyle={styles.content}
+        >
           <Text accessibilityRole="header" style={[styles.title, { color: colors.text }]}>
             {t('startPage.promptTitle')}
           </Text>
@@ -51,7 +56,7 @@ export function StartPagePrompt() {
             onPress={() => void choose(START_PAGES.ALL_NOTES)}
           />
           <Text style={[styles.footnote, { color: colors.muted }]}>{t('startPage.promptFootnote')}</Text>
-        </View>
+        </ScrollView>
       </View>
     </Modal>
   );
@@ -62,16 +67,12 @@ const styles = StyleSheet.create({
     flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
-    padding: spacing.lg,
+    paddingHorizontal: spacing.lg,
+    paddingVertical: spacing.xl,
     backgroundColor: 'rgba(0,0,0,0.45)',
   },
-  card: {
-    width: '100%',
-    maxWidth: 420,
-    gap: spacing.md,
-    padding: spacing.xl,
-    borderRadius: componentTokens.surfaceRadius,
-  },
+  card: { flexGrow: 0, width: '100%', maxWidth: 420, borderRadius: componentTokens.surfaceRadius },
+  content: { gap: spacing.md, padding: spacing.xl },
   title: { fontFamily: fonts.bold, fontSize: 18, lineHeight: 24, textAlign: 'center' },
   subtitle: {
     fontFamily: fonts.regular,

@@ -75,7 +75,7 @@ export function ActionButton({ action, width }: { action: HeaderAction; width: n
 
 const styles = StyleSheet.create({
   button: {
-    height: BUTTON_HEIGHT,
+    minHeight: BUTTON_HEIGHT,
     paddingHorizontal: spacing.sm,
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { onlyLatest } from '@/data/concurrency/only-latest';
-import { mayPass, useReadAgain } from './useReadAgain';
+import { mayPass } from '@/data/connection/failure';
+import { useReadAgain } from './useReadAgain';
 
 type Options<T> = {
   /** Names what is read. When it changes, the data read before is no longer shown. */

@@ -1,10 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 import { watchComingBack } from '@/data/connection/coming-back';
-import { NoAnswer } from '@/data/connection/exchange';
-import { statusOf } from '@/data/connection/failure';
+import { mayPass } from '@/data/connection/failure';
 
-/** Whether the same read may succeed later: nobody answered, or the server itself had failed. */
-export const mayPass = (failure: unknown): boolean => failure instanceof NoAnswer || statusOf(failure) >= 500;
+const isAlways = () => true;
 
 /**
  * Calls `read` when the connection is back, if the last read failed for the lack of one. Give no failure while
@@ -13,5 +11,5 @@ export const mayPass = (failure: unknown): boolean => failure instanceof NoAnswe
 export function useReadAgain(failure: unknown, read: () => void): void {
   const isWaiting = mayPass(failure);
   const readAgain = useEffectEvent(read);
-  useEffect(() => (isWaiting ? watchComingBack(() => readAgain()) : undefined), [isWaiting]);
+  useEffect(() => (isWaiting ? watchComingBack(() => readAgain(), isAlways) : undefined), [isWaiting]);
 }

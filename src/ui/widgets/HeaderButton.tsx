@@ -1,16 +1,7 @@
-import {
-  ActivityIndicator,
-  type Insets,
-  Pressable,
-  StyleSheet,
-  Text,
-  View,
-  type ViewStyle,
-} from 'react-native';
-import { countText } from '@/i18n';
+import { ActivityIndicator, type Insets, Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import { type IconName, Ionicons } from '../icons';
 import { fonts, HEADER_ICON_SIZE, useAppTheme } from '../theme';
-import { hapticFeedback } from './';
+import { BadgeCount, hapticFeedback } from './';
 
 export type HeaderButtonProps = {
   icon: IconName;
@@ -65,7 +56,7 @@ export function HeaderButton(props: HeaderButtonProps) {
       )}
       {count > 0 && (
         <View style={[styles.badge, { backgroundColor: colors.warning }]}>
-          <Text style={styles.count}>{countText(count)}</Text>
+          <BadgeCount count={count} style={styles.count} />
         </View>
       )}
     </Pressable>

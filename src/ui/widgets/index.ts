@@ -1,5 +1,6 @@
 export { Appearing } from './Appearing';
 export type { AvatarUser } from './avatar-person';
+export { BadgeCount } from './BadgeCount';
 export { Button } from './Button';
 export { CardGridSkeleton } from './CardGridSkeleton';
 export { EmptyState } from './EmptyState';
@@ -9,6 +10,7 @@ export { growingField } from './growing-field';
 export { hapticFeedback } from './haptic-feedback';
 export { keepsFocus } from './keeps-focus';
 export { LoadFailure } from './LoadFailure';
+export { PageTitle } from './PageTitle';
 export { PhotoOnItsWay, PhotoTile } from './PhotoTile';
 export { shownText } from './shown-text';
 export { submitOnReturn } from './submit-on-return';

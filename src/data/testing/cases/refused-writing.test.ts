@@ -51,6 +51,32 @@ test('refused pages stay in the editor, and what is typed there joins them unsen
   expect([chosen, await phone.app.isUnsettled(id)]).toEqual([[id], false]);
 });
 
+test('while a drawing is disputed, what is written in the note is sent', async () => {
+  const { api } = phone.app;
+  const stroke = (color: string) => [{ color, width: 1, points: [] }];
+  const { _id: id } = await api.createNote({ title: 'Plan', richContent: 'a' }, workspaceId);
+  const tablet = await phone.server.signIn(ADA);
+  const shown = await api.getNote(id);
+  phone.goOffline();
+  await api.updateNote(id, { drawingData: stroke('red'), baseRevision: shown.__v });
+  const { body: theirs } = await tablet.put('/api/notes', { id, drawingData: stroke('blue') });
+  await phone.goOnline();
+  const base = { richContent: 'a', drawingData: stroke('red') };
+  await api.updateNote(id, { richContent: 'ab', baseRevision: theirs.__v }, { base });
+  // One save of both names the revision of the older field.
+  phone.goOffline();
+  const both = { richContent: 'abc', drawingData: [...stroke('red'), ...stroke('pink')] };
+  await api.updateNote(id, { ...both, baseRevision: shown.__v }, { base: { ...base, richContent: 'ab' } });
+  await phone.goOnline();
+  expect((await tablet.get(`/api/notes?id=${id}`)).body).toMatchObject({
+    richContent: 'abc',
+    drawingData: stroke('blue'),
+  });
+  expect(await phone.conflicts()).toMatchObject([
+    { fieldConflicts: ['drawingData'], localData: { drawingData: both.drawingData } },
+  ]);
+});
+
 test("an editor that was filled with the server's text does not write over the refused pages", async () => {
   const id = await refusedNote();
   const base = { richContent: 'Typo' };

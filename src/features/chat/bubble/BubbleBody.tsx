@@ -1,12 +1,13 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import type { Comment } from '@/data/api';
 import { resolveFileUrl } from '@/data/files/file-references';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { shownText } from '@/ui/widgets';
 import { isPending } from '../delivery/pending-comment';
 import { BubblePicture } from './BubblePicture';
+import { BubbleText } from './BubbleText';
 import { FileCard } from './FileCard';
-import { LARGEST_FONT, useBubbleColors, useBubbleSize } from './look';
+import { useBubbleColors, useBubbleSize } from './look';
 import { ReplyQuote } from './ReplyQuote';
 
 /** Only http(s) addresses: a message from others must not make the app show a file of this phone. */
@@ -54,11 +55,7 @@ export function BubbleBody({ message, mine, onPress, onLongPress, onImagePress }
         />
       )}
       {hasFile && <FileCard message={message} url={file} mine={mine} />}
-      {!!text && (
-        <Text maxFontSizeMultiplier={LARGEST_FONT} style={[styles.text, { color }]}>
-          {shownText(text)}
-        </Text>
-      )}
+      {!!text && <BubbleText style={[styles.text, { color }]}>{shownText(text)}</BubbleText>}
       {!text && !image && !hasFile && <View style={styles.nothing} />}
     </Pressable>
   );

@@ -5,7 +5,8 @@ import { fonts, onPrimary, useAppTheme } from '@/ui/theme';
 import { ownReaction } from '../rules/reactions';
 import { ActionBar } from './ActionBar';
 import { BubbleBody } from './BubbleBody';
-import { LARGEST_FONT, useBubbleSize } from './look';
+import { BubbleText } from './BubbleText';
+import { useBubbleSize } from './look';
 import { type DeliveryStatus, MetaLine } from './MetaLine';
 import { ReactionChips } from './ReactionChips';
 import { ReactionPicker } from './ReactionPicker';
@@ -51,13 +52,9 @@ export function ChatBubble({ message, mine = false, showName = false, ...props }
         {!mine && <Avatar name={showName ? (senderName ?? '') : null} />}
         <View style={[{ maxWidth }, styles.column]}>
           {!mine && showName && !!senderName && (
-            <Text
-              numberOfLines={1}
-              maxFontSizeMultiplier={LARGEST_FONT}
-              style={[styles.name, { color: colors.muted }]}
-            >
+            <BubbleText numberOfLines={1} style={[styles.name, { color: colors.muted }]}>
               {senderName}
-            </Text>
+            </BubbleText>
           )}
           <View
             style={[

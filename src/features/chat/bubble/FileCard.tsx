@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { Comment } from '@/data/api';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
@@ -7,7 +7,8 @@ import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius } from '@/ui/theme';
 import { savedName, sizeText } from '../rules/file-text';
-import { LARGEST_FONT, useBubbleColors } from './look';
+import { BubbleText } from './BubbleText';
+import { useBubbleColors } from './look';
 import { saveFile } from './save-file';
 
 type Props = {
@@ -72,17 +73,12 @@ function FileTexts({ message: { fileName, fileSize }, mine }: Pick<Props, 'messa
     <>
       <Ionicons name="document-text-outline" size={24} color={color} />
       <View style={styles.texts}>
-        <Text
-          maxFontSizeMultiplier={LARGEST_FONT}
-          numberOfLines={2}
-          ellipsizeMode="middle"
-          style={[styles.name, { color }]}
-        >
+        <BubbleText numberOfLines={2} ellipsizeMode="middle" style={[styles.name, { color }]}>
           {fileName || t('chatBubble.file')}
-        </Text>
-        <Text maxFontSizeMultiplier={LARGEST_FONT} style={[styles.size, { color: faint }]}>
+        </BubbleText>
+        <BubbleText style={[styles.size, { color: faint }]}>
           {sizeText(fileSize, t('chatBubble.file'))}
-        </Text>
+        </BubbleText>
       </View>
     </>
   );

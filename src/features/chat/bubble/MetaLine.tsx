@@ -1,9 +1,9 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { localeTag, useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { clockText } from '../rules/times';
-import { LARGEST_FONT } from './look';
+import { BubbleText } from './BubbleText';
 
 export type DeliveryStatus = 'sending' | 'failed' | null;
 
@@ -20,9 +20,7 @@ export function MetaLine({ isEdited, createdAt, status, mine, onRetry }: Props) 
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();
   const text = (content: string) => (
-    <Text maxFontSizeMultiplier={LARGEST_FONT} style={[styles.text, { color: colors.muted }]}>
-      {content}
-    </Text>
+    <BubbleText style={[styles.text, { color: colors.muted }]}>{content}</BubbleText>
   );
   return (
     <View style={[styles.line, mine && styles.mine]}>

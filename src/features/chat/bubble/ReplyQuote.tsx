@@ -1,10 +1,11 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { CommentReply } from '@/data/api';
 import { useTranslation } from '@/i18n';
 import { fonts, radius } from '@/ui/theme';
 import { shownText } from '@/ui/widgets';
 import { quoteTexts } from '../rules/people';
-import { LARGEST_FONT, useBubbleColors } from './look';
+import { BubbleText } from './BubbleText';
+import { useBubbleColors } from './look';
 
 type Props = { quoted: CommentReply; mine: boolean };
 
@@ -16,12 +17,12 @@ export function ReplyQuote({ quoted, mine }: Props) {
   const { name, text } = quoteTexts(quoted, words);
   return (
     <View style={[styles.quote, { backgroundColor: inset, borderLeftColor: faint }]}>
-      <Text maxFontSizeMultiplier={LARGEST_FONT} numberOfLines={1} style={[styles.name, { color }]}>
+      <BubbleText numberOfLines={1} style={[styles.name, { color }]}>
         {name}
-      </Text>
-      <Text maxFontSizeMultiplier={LARGEST_FONT} numberOfLines={2} style={[styles.text, { color: faint }]}>
+      </BubbleText>
+      <BubbleText numberOfLines={2} style={[styles.text, { color: faint }]}>
         {shownText(text)}
-      </Text>
+      </BubbleText>
     </View>
   );
 }

@@ -2,9 +2,6 @@ import { useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAppTheme } from '@/ui/theme';
 
-/** How far the texts of a bubble grow with the system's font size. */
-export const LARGEST_FONT = 1.2;
-
 /** Height of the chat's header, without the status bar. */
 export const HEADER_HEIGHT = 56;
 

@@ -9,7 +9,7 @@ import { useStore } from '@/ui/hooks/useStore';
 import { Ionicons } from '@/ui/icons';
 import { MAX_PICKED_IMAGES } from '@/ui/image-crop';
 import { fonts, onPrimary, useAppTheme } from '@/ui/theme';
-import { FIELD_LIMITS, growingField } from '@/ui/widgets';
+import { FIELD_LIMITS, growingField, keepsFocus } from '@/ui/widgets';
 import type { ChatAttachment, ChatImage } from '../delivery/pending-comment';
 import { AttachedDocument, AttachedImages } from './Attached';
 import { AttachMenu } from './AttachMenu';
@@ -133,6 +133,7 @@ export function ChatInput({
             ]}
           />
           <Pressable
+            {...keepsFocus}
             accessibilityRole="button"
             accessibilityLabel={t(editing ? 'chatInput.saveEdit' : 'chatInput.send')}
             aria-busy={isSaving}

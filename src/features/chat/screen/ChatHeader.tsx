@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { useLeaveScreen } from '@/shell/useLeaveScreen';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { PageTitle } from '@/ui/widgets';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import { HEADER_HEIGHT } from '../bubble/look';
 import type { Breadcrumb } from '../rules/breadcrumb';
@@ -62,9 +63,9 @@ export function ChatHeader({ type, title, breadcrumb, onSearch }: Props) {
         onPress={() => breadcrumb && openSourceProject(breadcrumb)}
         style={styles.titles}
       >
-        <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+        <PageTitle accessibilityRole="header" style={styles.title}>
           {title || t('chatScreen.titleFallback')}
-        </Text>
+        </PageTitle>
         <Text numberOfLines={1} style={styles.subtitle}>
           {breadcrumb?.label ?? t(`chatScreen.resourceLabels.${kind}`)}
         </Text>

@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
@@ -7,6 +7,7 @@ import { SidebarButton } from '@/shell/sidebar';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { ResourceLinkLabel, type ResourceLinkTarget } from '@/ui/resource-link';
 import { fonts, HEADER_ICON_SIZE, useAppTheme } from '@/ui/theme';
+import { PageTitle } from '@/ui/widgets';
 import { SaveTitleButton, type TitleEditing, TitleField } from './TitleField';
 
 type Props = TitleEditing & {
@@ -44,9 +45,9 @@ export function ChecklistHeader({ link = null, canEdit, ...props }: Props) {
             onPress={props.onStartTitleEdit}
             style={link ? styles.linkedName : styles.name}
           >
-            <Text numberOfLines={1} style={[styles.title, { color: colors.text }]}>
+            <PageTitle style={[styles.title, { color: colors.text }]}>
               {props.title.trim() || t('checklistDetail.newChecklist')}
-            </Text>
+            </PageTitle>
           </Pressable>
           {link && <ResourceLinkLabel {...link} />}
         </View>
@@ -100,7 +101,7 @@ const styles = StyleSheet.create({
   bar: { zIndex: 2, paddingHorizontal: 8, flexDirection: 'row', alignItems: 'center', gap: 4 },
   titles: { flex: 1, minWidth: 0, paddingHorizontal: 4, justifyContent: 'center' },
   name: { minHeight: 42, justifyContent: 'center' },
-  linkedName: { height: 26, alignSelf: 'flex-start', maxWidth: '100%', justifyContent: 'center' },
+  linkedName: { minHeight: 26, alignSelf: 'flex-start', maxWidth: '100%', justifyContent: 'center' },
   title: { fontFamily: fonts.bold, fontSize: 19, lineHeight: 24 },
   editor: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: 6 },
   action: { width: 42, height: 42, borderRadius: 21, alignItems: 'center', justifyContent: 'center' },

@@ -85,7 +85,7 @@ const styles = StyleSheet.create({
   field: {
     flex: 1,
     minWidth: 0,
-    height: 38,
+    minHeight: 38,
     paddingVertical: 0,
     paddingHorizontal: 10,
     borderRadius: 10,

@@ -615,6 +615,30 @@ test('in a task a tick whose answer was lost stays, and the ticks of others come
   expect(doneOnes(store)).toEqual(['Tent', 'Map']);
 });
 
+/** Lets time pass until the work is over. */
+async function playOut(work: Promise<unknown>) {
+  const outcome = work.then(() => 'over');
+  while ((await Promise.race([outcome, new Promise((resolve) => setImmediate(resolve))])) !== 'over') {
+    await vi.advanceTimersByTimeAsync(100);
+  }
+}
+
+test('a tick that the server took stays, though a gateway answered in its place and fails for some seconds', async () => {
+  const store = await open();
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] });
+  const online = device.fetch;
+  let failures = 0;
+  device.fetch = async (url, init) => {
+    const answer = await online(url, init);
+    if (init.method === 'PATCH') failures = 3;
+    return failures-- > 0 ? Response.json({ message: 'Busy' }, { status: 504 }) : answer;
+  };
+  await playOut(store.toggleItem(find(store, 'Tent').clientId));
+  vi.useRealTimers();
+  device.fetch = online;
+  expect([doneOnes(store), said]).toEqual([['Tent'], []]);
+});
+
 test.each([
   ['needs 3 s for each answer', 3, 0, true],
   ['needs 7 s for each answer', 7, 0, false],
@@ -638,10 +662,7 @@ test.each([
       await pause(delay / 2);
       return answer;
     };
-    const outcome = store.toggleItem(find(store, 'Tent').clientId).then(() => 'over');
-    while ((await Promise.race([outcome, new Promise((resolve) => setImmediate(resolve))])) !== 'over') {
-      await vi.advanceTimersByTimeAsync(100);
-    }
+    await playOut(store.toggleItem(find(store, 'Tent').clientId));
     vi.useRealTimers();
     device.fetch = online;
     const [tent] = (await other.get(`/api/checklists/${trip}/progress`)).body.items;

@@ -91,7 +91,7 @@ export function createChecklistStore(
     const stopComingBack = watchComingBack(() => {
       saving.retry();
       refresh();
-    });
+    }, reading.lacksAnswer);
     const stops = [stopQueue, stopIds, stopChoices, stopLeaving, stopComingBack];
     return () => {
       for (const stop of stops) stop();

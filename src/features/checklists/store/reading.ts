@@ -2,7 +2,7 @@ import { api } from '@/data/api';
 import { hydrateAppDataCache, removeCachedEntity } from '@/data/app-data';
 import { onlyLatest } from '@/data/concurrency/only-latest';
 import { isOffline } from '@/data/connection/connectivity';
-import { statusOf } from '@/data/connection/failure';
+import { mayPass, statusOf } from '@/data/connection/failure';
 import { isPhotoLeaving, loadPhotoDeletions } from '@/data/photo-deletion';
 import type { Checklist } from '@/data/records';
 import { newestCopy, removeCachedChecklist } from '@/data/resource-caches';
@@ -16,6 +16,7 @@ export function createReading(list: List, feedback: Feedback) {
   const loads = onlyLatest();
   let latest: Promise<void> = Promise.resolve();
   let hasServersCopy = false;
+  let lacksAnswer = false;
 
   function show(record: Checklist) {
     list.accept((before) => fromStoredCopy(before, record, isPhotoLeaving));
@@ -58,6 +59,7 @@ export function createReading(list: List, feedback: Feedback) {
     if (endings !== list.endings || known !== newestCopy('checklist', id)) return read(isWanted);
     if (!detail?.checklist) throw new Error(feedback.t('checklistDetail.errors.notFound'));
     hasServersCopy = true;
+    lacksAnswer = false;
     const { countsTeam } = list.view;
     list.accept((before) => fromDetail(before, detail, { countsTeam, isHidden: isPhotoLeaving }));
     list.state.set({ phase: 'ready', order: list.namedNow(order) });
@@ -80,6 +82,7 @@ export function createReading(list: List, feedback: Feedback) {
   }
 
   function fail(error: unknown): void {
+    lacksAnswer = mayPass(error);
     const { id, isTrash } = list.state.get();
     const isKnown = list.layers.get().record !== null;
     const isGone = statusOf(error) === 404 && !isTrash;
@@ -98,5 +101,10 @@ export function createReading(list: List, feedback: Feedback) {
     }
   }
 
-  return { showStored, load };
+  return {
+    showStored,
+    load,
+    /** Whether the last load got no answer: what is shown may be old, or missing. */
+    lacksAnswer: () => lacksAnswer,
+  };
 }

@@ -1,14 +1,14 @@
 import { api } from '@/data/api';
 import { isOffline } from '@/data/connection/connectivity';
 import { noConnection } from '@/data/connection/exchange';
-import { codeOf, statusOf } from '@/data/connection/failure';
+import { codeOf, mayPass, statusOf } from '@/data/connection/failure';
 import { patiently } from '@/data/connection/patiently';
 import { isSilent } from '@/data/connection/silence';
 import { ledgerOf, serverIdOf } from '@/data/offline';
 import type { AuthUser, ChecklistProgress, ChecklistProgressEntry, Id } from '@/data/records';
 import { currentSession } from '@/data/session';
 import { withEntry, withoutEntry } from '@/data/state';
-import { after } from '@/platform/clock';
+import { after, wait } from '@/platform/clock';
 import { personIdOf } from '../rules/actors';
 import type { ShownItem } from '../rules/item';
 import { tickNewItem } from '../rules/list-changes';
@@ -23,6 +23,8 @@ import type { Feedback } from './views';
 const PAUSE_MS = 3000;
 /** How long the server is asked whether it has a tick whose answer was lost. Until then the tick stays. */
 const LOOK_UP_MS = 30_000;
+/** Between two such questions. */
+const LOOK_UP_PAUSE_MS = 2000;
 const CONFLICTS = ['COMPLETION_REVISION_CONFLICT', 'ITEM_REVISION_CONFLICT'];
 
 type Options = { load: () => Promise<void>; saving: Saving };
@@ -107,9 +109,15 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
   async function lookUp({ _id }: ShownItem, done: boolean): Promise<Entry | null> {
     const limit = new AbortController();
     const stop = after(LOOK_UP_MS, () => limit.abort());
-    let progress: ChecklistProgress | null;
-    do progress = await readProgress(limit.signal).catch(() => null);
-    while (!progress && isSilent() && !limit.signal.aborted);
+    let progress: ChecklistProgress | null = null;
+    let mayCome = true;
+    while (!progress && mayCome) {
+      progress = await readProgress(limit.signal).catch((error) => {
+        mayCome = mayPass(error) && (isSilent() || !isOffline());
+        return null;
+      });
+      if (!progress && mayCome) await wait(LOOK_UP_PAUSE_MS);
+    }
     stop();
     const entry = progress && read(progress).get(String(_id));
     const hasIt = entry && (!!entry.done === done || (done && entry.reviewState === 'pending'));
@@ -129,7 +137,7 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
         mayBeKnown = true;
       });
     } catch (error) {
-      const isLost = mayBeKnown && (isLate || statusOf(error) === 0);
+      const isLost = mayBeKnown && (isLate || statusOf(error) === 0 || mayPass(error));
       const found = isLost ? await lookUp(item, done) : null;
       if (found) return found;
       throw isLate ? new Error(feedback.t(list.view.tickTimeout)) : error;

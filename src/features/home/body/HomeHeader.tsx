@@ -7,6 +7,7 @@ import { NotificationHeaderButton } from '@/shell/NotificationHeaderButton';
 import { SidebarButton } from '@/shell/sidebar';
 import { useNotificationBadge } from '@/ui/badges';
 import Kelpo from '@/ui/mascot';
+import { PageTitle } from '@/ui/widgets';
 import { longDate } from '../content/times';
 import { useHomeLook } from '../look/HomeLook';
 import type { Home } from '../useHome';
@@ -35,9 +36,9 @@ export function HomeHeader({ home, isScrolled, onTalk }: Props) {
       <Animated.View entering={FadeInDown.duration(500)} style={styles.header}>
         <SidebarButton />
         <View style={styles.headerTitles}>
-          <Text accessibilityRole="header" numberOfLines={1} style={styles.greeting}>
+          <PageTitle accessibilityRole="header" style={styles.greeting}>
             {firstName ? `${greeting}, ${firstName}` : greeting}
-          </Text>
+          </PageTitle>
           <Text numberOfLines={1} style={styles.date}>
             {upperIn(language, date.slice(0, 1)) + date.slice(1)}
           </Text>

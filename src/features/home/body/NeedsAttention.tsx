@@ -3,6 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 import Animated, { FadeInDown, FadeOut, LinearTransition } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
 import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
+import { BadgeCount } from '@/ui/widgets';
 import { invitationId, titleOf } from '../content/home-content';
 import { shortDate } from '../content/times';
 import { useHomeLook } from '../look/HomeLook';
@@ -36,7 +37,7 @@ export function NeedsAttention({ home }: { home: Home }) {
           {t('home.attention.title')}
         </SectionTitle>
         <View style={styles.count}>
-          <Text style={styles.countText}>{count}</Text>
+          <BadgeCount count={count} style={styles.countText} />
         </View>
       </View>
       {overdue.slice(0, SHOWN_OF_EACH).map((item) => (

@@ -61,6 +61,7 @@ export function createHomeData() {
   const loads = onlyLatest();
   const reminderReads = onlyLatest();
   const answered = new Set<Id>();
+  /** When home was last loaded whole. 0 if it has to be read again. */
   let lastLoadAt = 0;
   let isOpen = false;
 
@@ -95,20 +96,20 @@ export function createHomeData() {
     state.set({ areRemindersKnown: true, now: new Date(now()) });
   }
 
+  /** Shows those that could be read, and then fails if some couldn't. */
   async function loadInvitations(): Promise<void> {
-    const [workspaces, resources] = await Promise.all([
-      api.getMyWorkspaceInvitations(QUIETLY).catch(() => []),
-      api.getMyResourceInvitations(QUIETLY).then(
-        ({ received }) => received,
-        () => [],
-      ),
-    ]);
+    const reads: Promise<unknown>[] = [
+      api.getMyWorkspaceInvitations(QUIETLY),
+      api.getMyResourceInvitations(QUIETLY).then(({ received }) => received),
+    ];
+    const [workspaces, resources] = await Promise.all(reads.map((read) => read.catch(() => [])));
     const pending = (list: unknown, _kind: HomeInvitation['_kind']) =>
       (Array.isArray(list) ? (list as Invitation[]) : [])
         .filter((each) => each.status === 'pending' && !answered.has(invitationId(each)))
         .map((each) => ({ ...each, _kind }));
     const invitations = [...pending(workspaces, 'workspace'), ...pending(resources, 'resource')];
     layers.accept((content) => ({ ...content, invitations }));
+    await Promise.all(reads);
   }
 
   /** Never fails. Without `isForced` it reads only if something may have changed. */
@@ -126,7 +127,7 @@ export function createHomeData() {
     const reads = [loadContent(isForced), loadReminders(), loadInvitations()];
     const hasAll = (await Promise.allSettled(reads)).every(({ status }) => status === 'fulfilled');
     if (!isWanted()) return;
-    if (hasAll && !isOffline()) lastLoadAt = at;
+    lastLoadAt = hasAll && !isOffline() ? at : 0;
     const hasFailed = !layers.get().isKnown;
     state.set({ isLoading: false, isRefreshing: false, hasLoaded: true, hasFailed, now: new Date(now()) });
   }
@@ -137,6 +138,7 @@ export function createHomeData() {
     subscribe: state.subscribe,
     tick,
     loadHome,
+    isIncomplete: () => lastLoadAt === 0,
     change: layers.change,
     accept: layers.accept,
 

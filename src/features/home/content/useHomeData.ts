@@ -29,7 +29,7 @@ export function useHomeData() {
   useEffect(() => {
     if (!isFocused) return;
     data.open();
-    const stopWatching = watchComingBack(() => void data.loadHome());
+    const stopWatching = watchComingBack(() => void data.loadHome(), data.isIncomplete);
     return () => {
       stopWatching();
       data.leave();

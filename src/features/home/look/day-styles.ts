@@ -8,7 +8,7 @@ export const dayStyles = (palette: HomePalette, surface: Surface) =>
     days: { flexDirection: 'row', gap: 6 },
     day: {
       flex: 1,
-      height: 60,
+      minHeight: 60,
       alignItems: 'center',
       justifyContent: 'center',
       gap: 2,

@@ -25,7 +25,14 @@ export const frameStyles = (palette: HomePalette, surface: Surface) =>
     content: { paddingTop: 12, paddingHorizontal: 16, gap: 22 },
 
     section: { gap: 10 },
-    sectionHeader: { minHeight: 32, flexDirection: 'row', alignItems: 'center', gap: 8 },
+    sectionHeader: {
+      minHeight: 32,
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignItems: 'center',
+      alignContent: 'center',
+      gap: 8,
+    },
     sectionTitleRow: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
     sectionIcon: { width: 22, height: 22, borderRadius: 7, alignItems: 'center', justifyContent: 'center' },
     sectionTitle: {
@@ -75,13 +82,13 @@ export const frameStyles = (palette: HomePalette, surface: Surface) =>
     inviteActions: { marginTop: 6, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
 
     button: {
-      height: 44,
+      minHeight: 44,
       paddingHorizontal: 18,
       borderRadius: componentTokens.actionRadius,
       alignItems: 'center',
       justifyContent: 'center',
     },
-    buttonSmall: { height: 32, paddingHorizontal: 12 },
+    buttonSmall: { minHeight: 32, paddingHorizontal: 12 },
     buttonPrimary: { backgroundColor: palette.accent },
     buttonGhost: { backgroundColor: palette.ghost },
     buttonDisabled: { opacity: 0.4 },

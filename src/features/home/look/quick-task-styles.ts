@@ -23,10 +23,12 @@ export const quickTaskStyles = (palette: HomePalette) =>
     sheetHeader: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
     sheetTitle: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 20, color: palette.text },
     sheetClose: { width: 44, height: 44, marginRight: -11, alignItems: 'center', justifyContent: 'center' },
+    sheetBody: { flexGrow: 0, flexShrink: 1 },
+    sheetContent: { gap: 12 },
     field: { gap: 6 },
     fieldLabel: { fontFamily: fonts.medium, fontSize: 12, lineHeight: 16, color: palette.muted },
     input: {
-      height: 46,
+      minHeight: 46,
       paddingHorizontal: 12,
       fontFamily: fonts.regular,
       fontSize: 14,
@@ -38,7 +40,7 @@ export const quickTaskStyles = (palette: HomePalette) =>
     },
     chips: { minHeight: 26, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
     chip: {
-      height: 26,
+      minHeight: 26,
       maxWidth: '100%',
       paddingHorizontal: 10,
       justifyContent: 'center',
@@ -60,7 +62,7 @@ export const quickTaskStyles = (palette: HomePalette) =>
     newProjectText: { fontFamily: fonts.semibold, color: palette.onAccent },
     newProjectTip: { flex: 1 },
     projectChip: {
-      height: 32,
+      minHeight: 32,
       maxWidth: 180,
       paddingHorizontal: 12,
       alignItems: 'center',

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { Pressable, Text } from 'react-native';
+import { Pressable } from 'react-native';
 import Animated, {
   Easing,
   useAnimatedStyle,
@@ -7,9 +7,9 @@ import Animated, {
   withDelay,
   withTiming,
 } from 'react-native-reanimated';
-import { countText } from '@/i18n';
 import { AllNotesIcon } from '@/ui/brand';
 import { Ionicons } from '@/ui/icons';
+import { BadgeCount } from '@/ui/widgets';
 import { useHomeLook } from '../look/HomeLook';
 import { arcOffset, RADIAL_ITEM_INSET } from './arc';
 import type { RadialMenuEntry } from './entries';
@@ -91,11 +91,7 @@ export function RadialItem({
             color={item.primary ? palette.onAccent : palette.text}
           />
         )}
-        {badge > 0 && (
-          <Text allowFontScaling={false} style={[styles.radialBadge, styles.radialBadgeText]}>
-            {countText(badge)}
-          </Text>
-        )}
+        {badge > 0 && <BadgeCount count={badge} style={[styles.radialBadge, styles.radialBadgeText]} />}
       </Pressable>
     </Animated.View>
   );

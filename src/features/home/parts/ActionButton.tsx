@@ -1,4 +1,5 @@
-import { Pressable, type StyleProp, Text, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import { FittedText } from '@/ui/widgets';
 import { useHomeLook } from '../look/HomeLook';
 
 type Props = {
@@ -33,9 +34,7 @@ export function ActionButton({
         style,
       ]}
     >
-      <Text numberOfLines={1} style={ghost ? styles.buttonGhostText : styles.buttonPrimaryText}>
-        {label}
-      </Text>
+      <FittedText style={ghost ? styles.buttonGhostText : styles.buttonPrimaryText}>{label}</FittedText>
     </Pressable>
   );
 }

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, Text, TextInput, View } from 'react-native';
+import { Pressable, ScrollView, Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { canCreateProjectTasks } from '@/data/permissions';
 import type { Id, Project } from '@/data/records';
@@ -60,26 +60,33 @@ export function QuickTaskSheet({ quickTasks, projects }: Props) {
           <Ionicons name="close" size={22} color={palette.muted} />
         </Pressable>
       </View>
-      <View style={styles.field}>
-        <Text aria-hidden style={styles.fieldLabel}>
-          {t('home.quick.label')}
-        </Text>
-        <TextInput
-          autoFocus
-          accessibilityLabel={t('home.quick.label')}
-          placeholder={t('home.quick.placeholder')}
-          placeholderTextColor={palette.faint}
-          returnKeyType="done"
-          submitBehavior="submit"
-          maxLength={FIELD_LIMITS.taskTitle}
-          value={line}
-          onChangeText={setLine}
-          onSubmitEditing={submit}
-          style={styles.input}
-        />
-      </View>
-      <ParsedChips parse={parse} />
-      <TargetProject projects={open} target={target} onChoose={setChosenId} />
+      <ScrollView
+        bounces={false}
+        keyboardShouldPersistTaps="handled"
+        style={styles.sheetBody}
+        contentContainerStyle={styles.sheetContent}
+      >
+        <View style={styles.field}>
+          <Text aria-hidden style={styles.fieldLabel}>
+            {t('home.quick.label')}
+          </Text>
+          <TextInput
+            autoFocus
+            accessibilityLabel={t('home.quick.label')}
+            placeholder={t('home.quick.placeholder')}
+            placeholderTextColor={palette.faint}
+            returnKeyType="done"
+            submitBehavior="submit"
+            maxLength={FIELD_LIMITS.taskTitle}
+            value={line}
+            onChangeText={setLine}
+            onSubmitEditing={submit}
+            style={styles.input}
+          />
+        </View>
+        <ParsedChips parse={parse} />
+        <TargetProject projects={open} target={target} onChoose={setChosenId} />
+      </ScrollView>
       <View style={styles.sheetActions}>
         <ActionButton
           ghost

@@ -92,3 +92,8 @@ test.each(['<u>a</u>', '<span style="color: red">a</span>', '<table></table>', '
   'Markdown has no words for %s',
   (html) => expect(htmlToMarkdown(html)).toBeNull(),
 );
+
+test('Signs without a partner stay signs once there are thousands: looking for partners would stop the app', () => {
+  expect(markdownToNoteHtml('**a** '.repeat(400))).toContain('<strong>a</strong></p>');
+  expect(markdownToNoteHtml(`${'*a '.repeat(3000)}**b**`)).toBe(`<p>${'*a '.repeat(3000)}**b**</p>`);
+});

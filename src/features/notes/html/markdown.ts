@@ -1,4 +1,5 @@
 import {
+  type HooksObject,
   Marked,
   type RendererObject,
   type TokenizerAndRendererExtension,
@@ -53,8 +54,33 @@ const nothing = () => undefined;
 
 /** Stars and tildes between two numbers aren't formatting: "2*30 cm", "9~12". */
 const BETWEEN_NUMBERS = /(\d[a-z]*)([*~]+)(?=\d)/gi;
-const emStrongMask = (text: string) =>
+const withoutProducts = (text: string) =>
   text.replace(BETWEEN_NUMBERS, (_, number, signs) => number + '+'.repeat(signs.length));
+
+const SIGNS = /[*_~]/g;
+/** Enough for 500 bold words in one paragraph. */
+const MOST_PAIRS = 2000 ** 2;
+const ENDLESS_GAP = / {1000,}/g;
+
+/**
+ * Tells the parser which signs aren't formatting. It looks for the partner of each sign among all others of the
+ * paragraph: with thousands of them it would stop the app, so they stay plain signs. An endless gap would do
+ * the same, and becomes one blank.
+ */
+function createHooks(): Pick<HooksObject, 'preprocess' | 'emStrongMask'> {
+  let pairs = 0;
+  return {
+    preprocess(text) {
+      pairs = 0;
+      return text.replace(ENDLESS_GAP, ' ');
+    },
+    emStrongMask(text) {
+      pairs += (text.match(SIGNS)?.length ?? 0) ** 2;
+      return pairs > MOST_PAIRS ? text.replace(SIGNS, '+') : withoutProducts(text);
+    },
+  };
+}
+
 /**
  * The parser checks `emStrongMask` only where a format ends. This checks it where one begins: `undefined`
  * means that no format begins here, `false` that the parser decides.
@@ -99,7 +125,7 @@ const path: TokenizerAndRendererExtension = {
 export const createParser = (lists: RendererObject = {}): Marked =>
   new Marked(
     { gfm: true, breaks: true },
-    { hooks: { emStrongMask }, extensions: [path], tokenizer, renderer: { ...output, ...lists } },
+    { hooks: createHooks(), extensions: [path], tokenizer, renderer: { ...output, ...lists } },
   );
 
 const parser = createParser();

@@ -22,11 +22,11 @@ export type ParsedNote = {
 
 const plainText = (html: string): string =>
   decodeEntities(
-    withoutTags(html.replace(/<br\b[^>]*>/gi, '\n').replace(/<\/p>\s*(?=<p[\s>])/gi, '\n'), ''),
+    withoutTags(html.replace(/<br\b[^<>]*>/gi, '\n').replace(/<\/p>\s*(?=<p[\s>])/gi, '\n'), ''),
   ).trimEnd();
 
 const hasOtherTags = (html: string): boolean =>
-  /<[a-z!/]/i.test(html.replace(/<\/?p(\s[^>]*)?>|<br\b[^>]*>/gi, ''));
+  /<[a-z!/]/i.test(html.replace(/<\/?p(\s[^<>]*)?>|<br\b[^<>]*>/gi, ''));
 
 const attribute = (tag: string, name: string) => {
   const value = new RegExp(`\\s${name}\\s*=\\s*"([^"]*)"`, 'i').exec(tag)?.[1];

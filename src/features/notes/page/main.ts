@@ -1,6 +1,7 @@
 import './old-web-views';
 
 import { Editor } from '@tiptap/core';
+import { GapCursor } from '@tiptap/pm/gapcursor';
 import { editableRoot, oncePerFrame, post, scroller } from './elements';
 import { extensions } from './extensions';
 import { applyFormat, readFormats } from './formats';
@@ -43,6 +44,11 @@ editor.on('update', () => {
 let hasCaret = false;
 editor.on('focus', () => {
   hasCaret = true;
+});
+
+// There is no line to tap below a table that ends the note, so a browser doesn't give the text the focus.
+editor.view.dom.addEventListener('click', () => {
+  if (editor.state.selection instanceof GapCursor && !editor.view.hasFocus()) editor.view.focus();
 });
 
 let formats = '';

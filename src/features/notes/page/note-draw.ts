@@ -92,7 +92,10 @@ const postScroll = () =>
 
 export function startNoteDraw(editor: Editor): void {
   note = editor;
-  editor.on('update', layOut);
+  // Not 'update': a text that comes from the app isn't announced as one.
+  editor.on('transaction', ({ transaction }) => {
+    if (transaction.docChanged) layOut();
+  });
   document.addEventListener('scroll', oncePerFrame(postScroll), { capture: true, passive: true });
   const sizes = new ResizeObserver(layOut);
   sizes.observe(scroller);

@@ -39,7 +39,7 @@ export const contentOf = (note: Partial<Note>): NoteContent => ({
   images: note.images ?? [],
 });
 
-const BLOCK = `</?(?:${[...BLOCK_TAGS, 'td', 'th', 'img'].join('|')})(?:\\s[^>]*)?>`;
+const BLOCK = `</?(?:${[...BLOCK_TAGS, 'td', 'th', 'img'].join('|')})(?:\\s[^<>]*)?>`;
 const BETWEEN_BLOCKS = new RegExp(`(${BLOCK})\\s+(?=${BLOCK})`, 'gi');
 
 /** The form in which two versions of a field are compared. */

@@ -5,7 +5,7 @@ import { useTranslation } from '@/i18n';
 import { SidebarButton } from '@/shell/sidebar';
 import { ResourceLinkLabel, type ResourceLinkTarget } from '@/ui/resource-link';
 import { fonts, useAppTheme } from '@/ui/theme';
-import { FIELD_LIMITS } from '@/ui/widgets';
+import { FIELD_LIMITS, PageTitle } from '@/ui/widgets';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import type { EditorMode } from '../page/messages';
 
@@ -39,7 +39,7 @@ export function NoteHeader(props: Props) {
     setEditing(true);
   };
   return (
-    <View style={[styles.bar, { paddingTop: top + 2, height: 52 + top, backgroundColor: colors.bg }]}>
+    <View style={[styles.bar, { paddingTop: top + 2, minHeight: 52 + top, backgroundColor: colors.bg }]}>
       <SidebarButton />
       {isEditing && mayEdit ? (
         <TitleEditor title={title} onChange={props.onTitle} onDone={() => setEditing(false)} />
@@ -53,9 +53,9 @@ export function NoteHeader(props: Props) {
               onPress={startEditing}
               style={link ? styles.linkedTitle : styles.title}
             >
-              <Text numberOfLines={1} style={[styles.titleText, { color: colors.text }]}>
+              <PageTitle style={[styles.titleText, { color: colors.text }]}>
                 {title.trim() || fallbackTitle}
-              </Text>
+              </PageTitle>
             </Pressable>
             {link && <ResourceLinkLabel {...link} />}
           </View>
@@ -134,6 +134,7 @@ function TitleEditor({ title, onChange, onDone }: EditorProps) {
     <>
       <TextInput
         autoFocus
+        selectTextOnFocus
         value={text}
         maxLength={Math.max(FIELD_LIMITS.noteTitle, title.length)}
         returnKeyType="done"
@@ -163,14 +164,14 @@ const styles = StyleSheet.create({
   bar: { zIndex: 2, paddingLeft: 8, paddingRight: 6, flexDirection: 'row', alignItems: 'center' },
   titles: { flex: 1, minWidth: 0, paddingHorizontal: 6, justifyContent: 'center' },
   title: { minHeight: 42, justifyContent: 'center' },
-  linkedTitle: { height: 24, alignSelf: 'flex-start', maxWidth: '100%', justifyContent: 'center' },
+  linkedTitle: { minHeight: 24, alignSelf: 'flex-start', maxWidth: '100%', justifyContent: 'center' },
   titleText: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 22 },
   letters: { width: 38, height: 38, alignItems: 'center', justifyContent: 'center' },
   lettersText: { fontFamily: fonts.bold, fontSize: 17 },
   field: {
     flex: 1,
     minWidth: 0,
-    height: 38,
+    minHeight: 38,
     paddingVertical: 0,
     paddingHorizontal: 6,
     borderBottomWidth: 1,

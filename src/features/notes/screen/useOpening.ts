@@ -1,6 +1,7 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { watchComingBack } from '@/data/connection/coming-back';
+import { mayPass } from '@/data/connection/failure';
 import { useTranslation } from '@/i18n';
 import type { WrittenRoute } from '@/shell/written-route';
 import { useAppAlert } from '@/ui/feedback';
@@ -15,11 +16,15 @@ export function useOpening(store: NoteStore, { id, isTrash }: WrittenRoute): voi
   const { t } = useTranslation();
   const alert = useAppAlert();
 
+  const [last] = useState({ lacksAnswer: false });
+
   const load = useEffectEvent(async () => {
     const isFirst = store.get().phase === 'loading';
     try {
       await store.load();
+      last.lacksAnswer = false;
     } catch (error) {
+      last.lacksAnswer = mayPass(error);
       const { phase } = store.get();
       if (phase === 'failed' && isFirst) alert(t('blankNote.errors.loadFailed'), error);
       else if (isAccessLost(error) && !isTrash) alert(t('blankNote.errors.accessUpdated'), error);
@@ -35,5 +40,11 @@ export function useOpening(store: NoteStore, { id, isTrash }: WrittenRoute): voi
   useEffect(() => {
     if (id && isFocused) begin();
   }, [id, isFocused]);
-  useEffect(() => (isFocused ? watchComingBack(() => void load()) : undefined), [isFocused]);
+  useEffect(() => {
+    if (!isFocused) return;
+    return watchComingBack(
+      () => void load(),
+      () => last.lacksAnswer,
+    );
+  }, [isFocused, last]);
 }

@@ -9,7 +9,7 @@ import { getNotificationsModule } from '@/platform/alerts/notifications';
 import { savePendingNotificationRoute } from '@/shell/pending-route';
 import { isSignInPath } from '@/shell/sign-in-paths';
 import { useInvitationBadge } from '@/ui/badges';
-import { conversationOf, isAboutOpenChat, isAboutPeople, newsOf } from './news';
+import { conversationOf, isAboutOpenChat, isAboutPeople, isAt, newsOf } from './news';
 import { createNotificationPolling } from './polling';
 import { refreshConversation } from './refresh-conversation';
 import { watchTappedNotifications } from './tapped-notifications';
@@ -21,13 +21,15 @@ export function NotificationObserver() {
   const path = usePathname();
   const isSigningIn = isSignInPath(path);
   const router = useRouter();
-  const showNews = useNewsToast();
   useInvitationBadge({ autoRefresh: true });
 
   const open = useEffectEvent((route: string) => {
     if (isSigningIn) savePendingNotificationRoute(route);
-    else router.navigate(route);
+    // It takes its own place, and so reads what is new. A second page beside it could overwrite its words.
+    else if (isAt(route, path)) router.replace(route);
+    else router.push(route);
   });
+  const showNews = useNewsToast((route) => open(route));
 
   const takeIn = useEffectEvent((item: Notification) => {
     const news = newsOf(item);

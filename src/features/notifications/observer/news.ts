@@ -22,9 +22,14 @@ export function newItems(items: Notification[], knownIds: ReadonlySet<Id>): Noti
   return known < 0 ? items : items.slice(0, known);
 }
 
+const encoded = (path: string): string => path.split('/').map(encodeURIComponent).join('/');
+
+/** Whether the route leads to the screen at `path`, whose ids may be encoded or not. */
+export const isAt = (route: string, path: string): boolean =>
+  [path, encoded(path)].includes(route.split(/[?#]/)[0]!);
+
 export const isAboutOpenChat = (resourceId: unknown, path: string): boolean =>
-  Boolean(resourceId) &&
-  [`/chat/${resourceId}`, `/chat/${encodeURIComponent(String(resourceId))}`].includes(path);
+  Boolean(resourceId) && isAt(`/chat/${encodeURIComponent(String(resourceId))}`, path);
 
 export function isAboutPeople(news: News): boolean {
   const type = String(news.type ?? news.notificationType ?? '');

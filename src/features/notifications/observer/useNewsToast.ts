@@ -1,4 +1,3 @@
-import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { after } from '@/platform/clock';
 import { useAppToast } from '@/ui/feedback';
@@ -12,10 +11,9 @@ const REMEMBERED_MS = 60_000;
 
 type ToastText = { title: string | undefined; body: string | undefined; suffix?: string };
 
-/** Shows each notification once, even if it arrives both as a push and from polling. */
-export function useNewsToast(): (news: News, text: ToastText) => void {
+/** Shows each notification once, even if it arrives both as a push and from polling. A tap opens its route. */
+export function useNewsToast(open: (route: string) => void): (news: News, text: ToastText) => void {
   const showToast = useAppToast();
-  const router = useRouter();
   const isHidden = useIsHiddenMessage();
   const [recent] = useState(() => new Set<string>());
 
@@ -29,7 +27,7 @@ export function useNewsToast(): (news: News, text: ToastText) => void {
     showToast(shownText(title || 'Yeni bildirim'), (shown + suffix).trim(), {
       icon: 'notifications-outline',
       duration: SHOWN_MS,
-      ...(route ? { onPress: () => router.navigate(route) } : {}),
+      ...(route ? { onPress: () => open(route) } : {}),
     });
   };
 }

@@ -1,5 +1,5 @@
 import { useLayoutEffect } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { formatDeviceDateTime } from '@/data/device-time';
 import { markLink } from '@/data/first-opening';
 import { localeTag } from '@/i18n';
@@ -9,6 +9,7 @@ import { openLink } from '@/platform/links';
 import { leaveWindow } from '@/platform/screen/back-button';
 import { Ionicons } from '@/ui/icons';
 import { AppThemeProvider, fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';
+import { FittedText } from '@/ui/widgets/FittedText';
 import { countOpenAlarm } from './open-alarms';
 
 type Props = { notification?: { id?: string; title?: string; body?: string; data?: Record<string, string> } };
@@ -44,18 +45,18 @@ function RingingAlarm({ id = '', title, body, data = {} }: NonNullable<Props['no
 
   return (
     <View style={[styles.screen, { backgroundColor: colors.bg }]}>
-      <View style={styles.texts}>
+      <ScrollView bounces={false} contentContainerStyle={styles.texts}>
         <View style={[styles.tile, { backgroundColor: colors.primarySurface }]}>
           <Ionicons name="alarm-outline" size={44} color={colors.primary} />
         </View>
-        <Text style={[styles.time, { color: colors.text }]}>{time}</Text>
+        <FittedText style={[styles.time, { color: colors.text }]}>{time}</FittedText>
         <Text accessibilityRole="header" numberOfLines={4} style={[styles.title, { color: colors.text }]}>
           {title}
         </Text>
         <Text numberOfLines={6} style={[styles.body, { color: colors.muted }]}>
           {body}
         </Text>
-      </View>
+      </ScrollView>
       <View style={styles.buttons}>
         {data.deepLink ? (
           <Pressable
@@ -80,7 +81,7 @@ function RingingAlarm({ id = '', title, body, data = {} }: NonNullable<Props['no
 
 const styles = StyleSheet.create({
   screen: { flex: 1, paddingHorizontal: spacing.xl, paddingTop: 72, paddingBottom: 48 },
-  texts: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  texts: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   tile: { width: 92, height: 92, borderRadius: 46, alignItems: 'center', justifyContent: 'center' },
   time: { marginTop: spacing.xl, fontFamily: fonts.bold, fontSize: 52, fontVariant: ['tabular-nums'] },
   title: { marginTop: spacing.md, textAlign: 'center', fontFamily: fonts.bold, fontSize: 24, lineHeight: 32 },

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag, normalizeLanguage, upperIn, useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
@@ -32,21 +32,27 @@ export function DueCard({ due, busy, onComplete, onSnooze, onView, onClose }: Pr
         <View style={[styles.rim, { backgroundColor: colors.border }]}>
           <TurningLight color={colors.primary} />
           <View accessibilityViewIsModal style={[styles.card, { backgroundColor: colors.surface }]}>
-            <View style={[styles.tile, { backgroundColor: colors.primarySurface }]}>
-              <Ionicons name="alarm-outline" size={28} color={colors.primary} />
-            </View>
-            <Text style={[styles.eyebrow, { color: colors.primary }]}>
-              {upperIn(language, t('remindersPage.due.eyebrow'))}
-            </Text>
-            <Text accessibilityRole="header" numberOfLines={4} style={[styles.title, { color: colors.text }]}>
-              {due.title || t('remindersPage.due.fallbackTitle')}
-            </Text>
-            {due.description ? (
-              <Text numberOfLines={6} style={[styles.description, { color: colors.muted }]}>
-                {due.description}
+            <ScrollView bounces={false} style={styles.texts} contentContainerStyle={styles.centered}>
+              <View style={[styles.tile, { backgroundColor: colors.primarySurface }]}>
+                <Ionicons name="alarm-outline" size={28} color={colors.primary} />
+              </View>
+              <Text style={[styles.eyebrow, { color: colors.primary }]}>
+                {upperIn(language, t('remindersPage.due.eyebrow'))}
               </Text>
-            ) : null}
-            {time ? <Text style={[styles.time, { color: colors.text }]}>{time}</Text> : null}
+              <Text
+                accessibilityRole="header"
+                numberOfLines={4}
+                style={[styles.title, { color: colors.text }]}
+              >
+                {due.title || t('remindersPage.due.fallbackTitle')}
+              </Text>
+              {due.description ? (
+                <Text numberOfLines={6} style={[styles.description, { color: colors.muted }]}>
+                  {due.description}
+                </Text>
+              ) : null}
+              {time ? <Text style={[styles.time, { color: colors.text }]}>{time}</Text> : null}
+            </ScrollView>
             <View style={styles.buttons}>
               <DueButton
                 label={t('remindersPage.due.complete')}
@@ -75,9 +81,18 @@ export function DueCard({ due, busy, onComplete, onSnooze, onView, onClose }: Pr
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: spacing.xl },
-  rim: { width: '100%', maxWidth: 380, padding: 2, borderRadius: 26, overflow: 'hidden' },
-  card: { padding: spacing.xl, alignItems: 'center', borderRadius: 24 },
+  backdrop: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: spacing.xl,
+    paddingVertical: spacing.lg,
+  },
+  rim: { flexShrink: 1, width: '100%', maxWidth: 380, padding: 2, borderRadius: 26, overflow: 'hidden' },
+  card: { flexShrink: 1, padding: spacing.xl, borderRadius: 24 },
+  // With enlarged letters the texts scroll, so that the buttons stay on the screen.
+  texts: { flexGrow: 0, flexShrink: 1 },
+  centered: { alignItems: 'center' },
   tile: { width: 60, height: 60, borderRadius: radius.xl, alignItems: 'center', justifyContent: 'center' },
   eyebrow: { marginTop: spacing.lg, fontFamily: fonts.bold, fontSize: 11, letterSpacing: 1 },
   title: { marginTop: 6, textAlign: 'center', fontFamily: fonts.bold, fontSize: 20, lineHeight: 27 },
@@ -89,6 +104,6 @@ const styles = StyleSheet.create({
     lineHeight: 20,
   },
   time: { marginTop: spacing.md, fontFamily: fonts.semibold, fontSize: 15, fontVariant: ['tabular-nums'] },
-  buttons: { marginTop: spacing.xl, alignSelf: 'stretch', gap: spacing.sm },
+  buttons: { marginTop: spacing.xl, gap: spacing.sm },
   pair: { flexDirection: 'row', gap: spacing.sm },
 });

@@ -3,6 +3,7 @@ import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag, useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { FittedText } from '@/ui/widgets';
 
 const FORMATS = {
   date: { year: 'numeric', month: '2-digit', day: '2-digit' },
@@ -33,9 +34,7 @@ export function DateTimeField({ kind, value, onPress }: Props) {
       />
       <View style={styles.texts}>
         <Text style={[styles.label, { color: colors.muted }]}>{label}</Text>
-        <Text numberOfLines={1} style={[styles.value, { color: colors.text }]}>
-          {text}
-        </Text>
+        <FittedText style={[styles.value, { color: colors.text }]}>{text}</FittedText>
       </View>
       <Ionicons name="chevron-forward" size={15} color={colors.subtleText} />
     </Pressable>

@@ -93,10 +93,14 @@ test.each([
   expect(richTextToBlocks(html)).toEqual(blocks);
 });
 
-test('a broken note of full length is read at once', () => {
-  const start = performance.now();
-  richTextToBlocks('<p><'.repeat(12_500));
-  expect(performance.now() - start).toBeLessThan(500);
+test('a broken note takes no longer to read than others, whatever its length', () => {
+  const timeOf = (html: string) => {
+    const start = performance.now();
+    richTextToBlocks(html);
+    return performance.now() - start;
+  };
+  const fastest = (html: string) => Math.min(...Array.from({ length: 5 }, () => timeOf(html)));
+  expect(fastest('<p><'.repeat(12_500))).toBeLessThan(20 * fastest('<p>a</p>'.repeat(6250)));
 });
 
 describe('picture', () => {

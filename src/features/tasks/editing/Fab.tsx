@@ -42,7 +42,9 @@ export function Fab({ ref, label, onPress, style }: Props) {
         pressed && styles.pressed,
       ]}
     >
-      <Text style={[styles.plus, { color: colors.complementaryPastel }]}>+</Text>
+      <Text allowFontScaling={false} style={[styles.plus, { color: colors.complementaryPastel }]}>
+        +
+      </Text>
     </Pressable>
   );
 }

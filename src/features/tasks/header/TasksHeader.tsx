@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { SidebarButton } from '@/shell/sidebar';
+import { PageTitle } from '@/ui/widgets';
 import { mayEditProject } from '../rules/rights';
 import { SelectionBar } from '../selection/SelectionBar';
 import { useBackEndsSelection } from '../selection/useBackEndsSelection';
@@ -36,9 +37,9 @@ export function TasksHeader({ title }: { title: string }) {
           onPress={() => setIsEditing(true)}
           style={styles.headerTitleButton}
         >
-          <Text accessibilityRole="header" numberOfLines={1} style={styles.pageTitle}>
+          <PageTitle accessibilityRole="header" style={styles.pageTitle}>
             {selected || title || t('tasksPage.title')}
-          </Text>
+          </PageTitle>
         </Pressable>
       )}
       {!isEditing && (selected > 0 ? <SelectionBar /> : <ProjectButtons />)}

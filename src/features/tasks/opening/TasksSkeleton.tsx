@@ -1,8 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { SidebarButton } from '@/shell/sidebar';
+import { PageTitle } from '@/ui/widgets';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
 
 const WIDTHS = [72, 56, 84, 64, 76, 50];
@@ -28,9 +29,7 @@ export function TasksScreenSkeleton({ title }: { title: string }) {
     >
       <View style={[styles.pageHeader, { paddingTop: top, minHeight: 58 + top }]}>
         <SidebarButton style={styles.plainSidebarButton} />
-        <Text numberOfLines={1} style={[styles.pageTitle, local.title]}>
-          {title || t('tasksPage.title')}
-        </Text>
+        <PageTitle style={[styles.pageTitle, local.title]}>{title || t('tasksPage.title')}</PageTitle>
       </View>
       <Animated.View style={[styles.skeletonList, local.still, PULSE]}>
         {WIDTHS.map((width) => (

@@ -18,7 +18,7 @@ export function useProjectLife({ data, screen, projectId, isTrash }: TaskScreenV
 
   useEffect(() => {
     void data.open();
-    const stopWatching = isTrash ? () => {} : watchComingBack(() => void data.load());
+    const stopWatching = isTrash ? () => {} : watchComingBack(() => void data.load(), data.lacksAnswer);
     return () => {
       stopWatching();
       data.close();

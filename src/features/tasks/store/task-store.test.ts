@@ -78,6 +78,23 @@ test('tasks made and renamed offline show at once, after a restart and when the 
   expect(new Set(seen.map(String))).toEqual(new Set([String(inOrder)]));
 });
 
+test.each(['with', 'without'])(
+  'a subtask whose parent is gone shows once the user keeps it, %s a connection',
+  async (connection) => {
+    const store = await openStore(OWNER);
+    const parentId = find(store, 'Soup')._id;
+    phone.goOffline();
+    await phone.app.api.createTask({ ...newTask('Stock'), parentId });
+    await (await phone.server.signIn(OWNER)).delete('/api/tasks', { id: parentId });
+    await phone.goOnline();
+    await store.load();
+    expect(titles(store)).toEqual(['Tart']);
+    if (connection === 'without') phone.goOffline();
+    await phone.settle('local');
+    await expect.poll(() => titles(store).sort()).toEqual(['Stock', 'Tart']);
+  },
+);
+
 test('a change that fails goes without a trace, and leaves the others', async () => {
   const store = await openStore(OWNER);
   const { patchTask } = await import('./changes');

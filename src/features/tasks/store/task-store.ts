@@ -20,11 +20,12 @@ import { createListeners } from '@/data/listeners';
 import { ifSlow } from '@/data/concurrency/if-slow';
 import { onlyLatest } from '@/data/concurrency/only-latest';
 import { isOffline } from '@/data/connection/connectivity';
-import { hadNoConnection, statusOf } from '@/data/connection/failure';
+import { hadNoConnection, mayPass, statusOf } from '@/data/connection/failure';
 import { createLayers } from '@/data/layers';
 import { isLocalId, serverIdOf, subscribeOperationQueue } from '@/data/offline';
 import { hasPermissionMetadata } from '@/data/permissions';
 import type { Id, Project, Task } from '@/data/records';
+import { subscribeChoices } from '@/data/sync';
 import { sortTasks, topLevelTasks } from '@/data/tasks';
 import { indexTasks, type TaskIndex } from '../rules/task-index';
 import { type Change, keepSameRecords, type ProjectData } from './changes';
@@ -136,6 +137,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
         void showUsable(() => isWaiting() && isWanted());
       });
       if (!isWanted()) return;
+      failure = null;
       replaceLocalIds();
       show(data, 'ready');
       if (hasOpened) onReload?.();
@@ -174,12 +176,20 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
 
   async function open(): Promise<void> {
     stopWatching();
-    stopWatching = subscribeOperationQueue(({ pending, syncing }) => {
+    const stopQueue = subscribeOperationQueue(({ pending, syncing }) => {
       replaceLocalIds();
       if (!awaitsQueue || pending + syncing > 0) return;
       awaitsQueue = false;
       void load();
     });
+    // Of a new task that was refused, the project knows nothing until the user has chosen to keep it.
+    const stopChoices = subscribeChoices(
+      () => void (isOffline() ? showStored(loads.begin(), { offline: true }) : load()),
+    );
+    stopWatching = () => {
+      stopQueue();
+      stopChoices();
+    };
     const isKnown = await showStored(loads.begin(), { offline: isOffline() });
     if (!isTrash || !isKnown) await load();
     hasOpened = true;
@@ -189,6 +199,8 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
     projectId,
     open,
     load,
+    /** Whether the last load got no answer: what is shown may be old, or missing. */
+    lacksAnswer: () => mayPass(failure),
     arrange,
     accept: layers.accept,
 

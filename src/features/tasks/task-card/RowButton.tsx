@@ -1,7 +1,7 @@
 import type { ReactNode, Ref } from 'react';
-import { type HostInstance, Pressable, StyleSheet, Text, View } from 'react-native';
-import { countText } from '@/i18n';
+import { type HostInstance, Pressable, StyleSheet, View } from 'react-native';
 import { fonts, useAppTheme } from '@/ui/theme';
+import { BadgeCount } from '@/ui/widgets';
 
 type Props = {
   ref?: Ref<HostInstance>;
@@ -42,9 +42,10 @@ export function RowButton({
       {children}
       {badge > 0 && (
         <View style={[styles.badge, isPill ? [styles.pill, pill] : styles.plain]}>
-          <Text style={[styles.count, { color: isPill ? colors.surface : colors.primary }]}>
-            {countText(badge)}
-          </Text>
+          <BadgeCount
+            count={badge}
+            style={[styles.count, { color: isPill ? colors.surface : colors.primary }]}
+          />
         </View>
       )}
     </Pressable>

@@ -1,8 +1,10 @@
 import { useState } from 'react';
 import { api } from '@/data/api';
+import { codeOf } from '@/data/connection/failure';
 import { typedEmail } from '@/data/people/typed-email';
 import { useAppAlert, useAppToast, useFailureAlert } from '@/ui/feedback';
 import { useUnsentInvitation } from '@/ui/hooks/useUnsentInvitation';
+import { useVerification } from '../invitations/useVerification';
 import { useOneAction } from '../parts/useOneAction';
 
 /** The request that the user is about to send. Closing the dialog keeps the address. */
@@ -13,6 +15,7 @@ export function useAddFriend(refresh: () => Promise<void>) {
   const [isOpen, setIsOpen] = useState(false);
   const { email: text, setEmail: setText, clearSent } = useUnsentInvitation('friend', null);
   const { busy, run } = useOneAction();
+  const verification = useVerification(run);
 
   function sendRequest() {
     const email = typedEmail(text);
@@ -26,7 +29,10 @@ export function useAddFriend(refresh: () => Promise<void>) {
         showToast('Arkadaşlık isteği gönderildi');
         return refresh();
       },
-      failed: (error) => tellFailure('İstek gönderilemedi', error, 'Lütfen tekrar deneyin.'),
+      failed: (error) =>
+        codeOf(error) === 'EMAIL_VERIFICATION_REQUIRED'
+          ? verification.sendForFriends()
+          : tellFailure('İstek gönderilemedi', error, 'Lütfen tekrar deneyin.'),
     });
   }
 

@@ -5,6 +5,7 @@ import { refreshInvitationBadge } from '@/data/badges';
 import { codeOf, statusOf } from '@/data/connection/failure';
 import { useAppAlert, useAppToast, useFailureAlert } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
+import { useVerification } from '../invitations/useVerification';
 import { useOneAction } from '../parts/useOneAction';
 import { type Entry, type FriendLists, friendUserId, peopleIn } from './rules/friends';
 
@@ -28,6 +29,7 @@ export function useFriends() {
   const { data, error, isLoading, reload } = useLoad(readFriends, { when: useIsFocused() });
   const [isRefreshing, setIsRefreshing] = useState(false);
   const { busy, run } = useOneAction();
+  const verification = useVerification(run);
 
   async function refresh() {
     setIsRefreshing(true);
@@ -43,6 +45,7 @@ export function useFriends() {
         return refresh();
       },
       failed: async (failure) => {
+        if (codeOf(failure) === 'EMAIL_VERIFICATION_REQUIRED') return verification.sendForFriends();
         if (isGone(failure)) await refresh();
         tellFailure('İşlem tamamlanamadı', failure, 'Lütfen tekrar deneyin.');
       },

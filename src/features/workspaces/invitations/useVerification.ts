@@ -18,6 +18,8 @@ const NEEDED: Texts = {
   sent: 'Doğrulama bağlantısını e-posta adresinize gönderdik. Bağlantıyı açtıktan sonra daveti yeniden kabul edin.',
 };
 
+const NEEDED_FOR_FRIENDS: Texts = { ...ASKED_FOR, title: NEEDED.title };
+
 /** Asks the server to mail a link that verifies the user's address. */
 export function useVerification(run: ReturnType<typeof useOneAction>['run']) {
   const showAlert = useAppAlert();
@@ -27,6 +29,9 @@ export function useVerification(run: ReturnType<typeof useOneAction>['run']) {
   const failed = (error: unknown) =>
     tellFailure('Doğrulama e-postası gönderilemedi', error, 'Lütfen tekrar deneyin.');
 
+  const sendFor = (texts: Texts) => () =>
+    api.requestEmailVerification().then((answer) => tell(texts, answer), failed);
+
   return {
     send: () =>
       void run(VERIFICATION_KEY, {
@@ -35,9 +40,10 @@ export function useVerification(run: ReturnType<typeof useOneAction>['run']) {
         failed,
       }),
     /**
-     * For an invitation that can't be answered without a verified address. Don't use `run` here: it is still
-     * busy with that answer, and would ignore a second action.
+     * For an invitation or a friend request that was refused for want of a verified address. They don't use `run`:
+     * it is still busy with that action, and would ignore a second one.
      */
-    sendForInvitation: () => api.requestEmailVerification().then((answer) => tell(NEEDED, answer), failed),
+    sendForInvitation: sendFor(NEEDED),
+    sendForFriends: sendFor(NEEDED_FOR_FRIENDS),
   };
 }

@@ -1,8 +1,8 @@
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, Text, View } from 'react-native';
-import { countText } from '@/i18n';
+import { StyleSheet, View } from 'react-native';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, useAppTheme } from '@/ui/theme';
+import { BadgeCount } from '@/ui/widgets';
 import type { AssigneeEntry } from '../assignees/people';
 import { CardFooter } from '../CardFooter';
 
@@ -38,7 +38,7 @@ export function ProjectCardFooter({ label, isLocked, pending, people, users }: P
             style={[styles.badge, { borderColor: colors.warning }]}
           >
             <Ionicons name="hourglass-outline" size={10} color={colors.warning} />
-            <Text style={[styles.count, { color: colors.warning }]}>{countText(pending)}</Text>
+            <BadgeCount count={pending} style={[styles.count, { color: colors.warning }]} />
           </View>
         )
       }

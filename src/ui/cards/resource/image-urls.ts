@@ -4,7 +4,7 @@ import { decodeReferences } from './note-text';
 type WithImages = { images?: unknown };
 type Illustrated = WithImages & { richContent?: string; items?: readonly WithImages[] };
 
-const IMAGE_SOURCE = /<img\b[^>]*?\ssrc=["']([^"']*)["']/gi;
+const IMAGE_SOURCE = /<img\b[^>]{0,300}?\ssrc=["']([^"']*)["']/gi;
 const KEPT = 2;
 
 const imagesOf = ({ images }: WithImages): unknown[] => (Array.isArray(images) ? images : []);

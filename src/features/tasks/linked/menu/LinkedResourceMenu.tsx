@@ -1,11 +1,11 @@
 import { useRef, useState } from 'react';
-import { Dimensions, type HostInstance, Pressable, StyleSheet, Text, View } from 'react-native';
-import { countText, useTranslation } from '@/i18n';
+import { Dimensions, type HostInstance, Pressable, StyleSheet, View } from 'react-native';
+import { useTranslation } from '@/i18n';
 import { measureAnchor } from '@/ui/anchor';
 import { afterMenuClose, type HeaderAction, ResourceHeaderActions } from '@/ui/anchored-actions';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
-import { hapticFeedback } from '@/ui/widgets';
+import { BadgeCount, hapticFeedback } from '@/ui/widgets';
 import { labelWithCount, menuPlace, sumBadges } from '../rules/menu';
 
 export type LinkedResourceAction = Omit<HeaderAction, 'title' | 'icon' | 'accessibilityLabel'> & {
@@ -60,7 +60,7 @@ export function LinkedResourceMenu({ actions = [], size = 32 }: Props) {
         <Ionicons name={isOpen ? 'close' : 'ellipsis-vertical'} size={16} color={colors.muted} />
         {count > 0 && !isOpen && (
           <View style={[styles.badge, { backgroundColor: colors.primary }]}>
-            <Text style={[styles.count, { color: colors.bg }]}>{countText(count)}</Text>
+            <BadgeCount count={count} style={[styles.count, { color: colors.bg }]} />
           </View>
         )}
       </Pressable>
