@@ -55,9 +55,9 @@ function createValues(session: Session) {
     const others = await readValues(userId);
     const news = changed;
     changed = new Map();
-    stored = { ...stored, ...Object.fromEntries(news) };
+    stored = { ...others, ...Object.fromEntries(news) };
     try {
-      const text = JSON.stringify({ ...others, ...Object.fromEntries(news) });
+      const text = JSON.stringify(stored);
       await (text === '{}'
         ? keyValueStore.delete(storeKey(userId))
         : keyValueStore.set(storeKey(userId), text));
@@ -79,6 +79,8 @@ function createValues(session: Session) {
   // A phone stops the timers of an app that is left, and may end it: there, `set` doesn't wait either.
   watchAppState((state) => {
     if (state === 'background') storeNow();
+    // Another tab may have sent texts meanwhile. If the device fails to read, those known here stay.
+    else inTurn(load).catch(() => {});
   });
 
   const get = (place: string) => (changed.has(place) ? changed.get(place) : stored?.[place]);
