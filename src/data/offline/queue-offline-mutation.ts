@@ -72,7 +72,13 @@ export async function queueOfflineMutation(userId: string, given: QueuedChange):
 async function queueCutOff(userId: string): Promise<void> {
   for (const change of await changesCutOff(userId)) {
     const isQueued = ledgerOf(userId).operations.some((each) => each.client_operation_id === change.key);
-    if (!isQueued) await queueOfflineMutation(userId, change).catch(logUnsettled);
+    try {
+      if (!isQueued) await queueOfflineMutation(userId, change);
+    } catch (error) {
+      console.error('A change of an earlier run could not be queued:', error);
+      // The database may take it at the next start.
+      if (!(error instanceof QueueRefusal)) continue;
+    }
     await forgetCutOff(change.key!);
   }
 }
