@@ -15,12 +15,13 @@ const seed: Seed = {
       owner: as,
       workspace: 'Bakery',
       tasks: [
-        { title: 'Soup' },
+        { title: 'Soup', messages: [{ from: as, text: 'Salt?', at: '2026-01-01T09:00:00.000Z' }] },
         { title: 'Bread', notes: [{ title: 'Plan', richContent: '<p>Early</p>' }] },
-        { title: 'Cake', checklists: [{ fileName: 'Steps', items: ['Whisk'] }] },
+        { title: 'Cake', submittedBy: as, checklists: [{ fileName: 'Steps', items: ['Whisk'] }] },
       ],
     },
   ],
+  supportRequests: [{ owner: as, subject: 'Bell', description: 'It rings twice.' }],
   checklists: [{ fileName: 'Trip', owner: as, items: [{ text: 'Tent', assignees: [as] }] }],
 };
 
@@ -41,6 +42,7 @@ type Place = {
 
 const menu: Route = ({ projects }) => `/tasks/${projects.Menu}`;
 const trip: Route = ({ checklists }) => `/checklist?id=${checklists.Trip}`;
+const chat: Route = ({ tasks }) => `/chat/${tasks.Soup}`;
 const settings: Route = ({ workspaces }) => `/workspaces/${workspaces.Bakery}/settings`;
 
 /** A form shows what was written once it is opened again. */
@@ -51,6 +53,7 @@ const form = (route: Route, field: string, ...open: Place['open']): Place => ({
   reopen: open,
 });
 
+const requestChanges = ['Open task menu', 'Approval & submit', 'Request changes'];
 const newTask: Place = { route: menu, open: [/^Add$/, /^Task$/], field: 'New task name...' };
 const addItem = ['Cake', 'Whisk', 'Add a subtask', 'Add checklist item'];
 const places: Record<string, Place> = {
@@ -63,6 +66,7 @@ const places: Record<string, Place> = {
   'A new item in a task': { route: menu, open: addItem, reopen: ['Cake'] },
   'A project’s name': form(menu, 'Project name', 'Edit project name'),
   'What blocks a task': form(menu, 'Blocker note', 'Open task menu', "I'm stuck / ask for help"),
+  'What is wrong with a task': form(menu, 'What needs to be fixed? (required)', ...requestChanges),
   'A new item': { route: trip, open: ['Add a new item'] },
   'An item': { route: trip, open: ['Tent'] },
   'An item on its own page': { route: () => '/assigned', open: ['Tent', 'Tent'], reopen: ['Zebra'] },
@@ -72,10 +76,16 @@ const places: Record<string, Place> = {
     open: ['Create new content', 'Kişisel', 'Add a new item'],
     reopen: ['New checklist'],
   },
-  'A message': { route: ({ tasks }) => `/chat/${tasks.Soup}`, open: [], field: 'Write a message' },
+  'A message': { route: chat, open: [], field: 'Write a message' },
+  'An edited message': form(chat, 'Write a message', 'Salt?', 'Edit'),
   'A quick task': form(() => '/home', 'What do you need to do?', 'Open menu', 'Add', 'Task'),
   'A new project': form(() => '/projects', 'Project Title', 'Create new content', 'Project note', 'Kişisel'),
   'A support request': { route: () => '/profile/support', open: ['New request'], field: 'Subject' },
+  'A reply to support': {
+    route: ({ supportRequests }) => `/profile/support/${supportRequests.Bell}`,
+    open: [],
+    field: 'Add reply',
+  },
   'A reminder': form(() => '/reminders', 'Title *', 'Create new content'),
   'One’s own name': { route: () => '/profile', open: ['Edit profile'], field: 'Full name' },
   'A new workspace': form(() => '/profile', 'Workspace name', 'Workspace Settings', 'New workspace'),

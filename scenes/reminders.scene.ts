@@ -118,7 +118,7 @@ scene(
 );
 
 scene(
-  "Today's turn opens as such, and is completed alone, while last week's is still open",
+  "Today's occurrence opens as such, and is completed alone, while last week's is still open",
   {
     as: ada,
     route: '/reminders',

@@ -214,3 +214,32 @@ scene('What is written on in a task’s note keeps all the rest', { as: owner, s
   await keyboard.type('+');
   await expect.poll(note).toBe('<p>Theirs+</p>');
 });
+
+scene(
+  'A new note that an earlier run has left is saved by one of two tabs',
+  { as: owner, seed },
+  async (stage) => {
+    const { phone, server } = stage;
+    const route = `/tasks/${server.ids.projects.Shop}`;
+    await phone.go(route);
+    await phone.page.getByLabel('Add a subtask').first().tap();
+    await phone.tap('Note');
+    await phone.page.locator('textarea:focus').fill('The broom');
+    await phone.leaveApp({ endsAfter: 1000 });
+    await phone.restart({ route });
+    const tabs = [phone.page, await phone.page.context().newPage()];
+    await tabs[1]!.goto(route);
+    const fields = tabs.map((tab) => tab.locator('textarea'));
+    for (const field of fields) await expect.poll(() => field.inputValue()).toBe('The broom');
+    await fields[0]!.tap();
+    for (const tab of tabs) {
+      // A field that took the focus by itself would count as left only after a second.
+      await tab.waitForTimeout(1300);
+      await tab.touchscreen.tap(120, 700);
+    }
+    await fields[0]!.waitFor({ state: 'detached' });
+    await tabs[1]!.waitForTimeout(1000);
+    const { body } = await (await server.signIn(owner)).get('/api/notes');
+    expect(JSON.stringify(body).split('The broom')).toHaveLength(2);
+  },
+);

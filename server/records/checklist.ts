@@ -1,7 +1,9 @@
+import type * as App from '../../src/data/records.ts';
 import type { Viewer } from '../rules/viewer.ts';
 import type { Checklist, Item } from '../store/types.ts';
 import { commonKeys, linkKeys, showReview } from './common.ts';
 import { completionOf, countItems } from './completions.ts';
+import type { Whole } from './whole.ts';
 
 export function showChecklist(viewer: Viewer, checklist: Checklist) {
   const { total, done } = countItems(viewer, checklist);
@@ -18,7 +20,7 @@ export function showChecklist(viewer: Viewer, checklist: Checklist) {
     ...linkKeys(viewer, checklist),
     total,
     completedCount: done,
-  };
+  } satisfies Whole<App.Checklist>;
 }
 
 export function showItem(viewer: Viewer, checklist: Checklist, item: Item) {
@@ -37,7 +39,7 @@ export function showItem(viewer: Viewer, checklist: Checklist, item: Item) {
     assignees: item.assignees.map((row) => ({ ...viewer.person(row.userId), actions: row.actions })),
     ...showReview(viewer, item.review),
     isArchived: item.isArchived,
-  };
+  } satisfies Whole<App.ChecklistItem>;
 }
 
 export function showCompletion(viewer: Viewer, checklist: Checklist, item: Item) {

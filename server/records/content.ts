@@ -1,8 +1,10 @@
+import type * as App from '../../src/data/records.ts';
 import type { Viewer } from '../rules/viewer.ts';
 import type { Content, Note, Project, Task } from '../store/types.ts';
 import { showChecklist } from './checklist.ts';
 import { commonKeys, linkKeys, showReview } from './common.ts';
 import { linkedOf, pendingReviews } from './linked.ts';
+import type { Whole } from './whole.ts';
 
 /** A record as it is sent: the same keys and forms in every answer. */
 export function show(viewer: Viewer, record: Content): object {
@@ -30,7 +32,7 @@ export function showProject(viewer: Viewer, project: Project) {
     pendingReviewCount: isLimited ? 0 : pendingReviews(viewer.data, project),
     limitedContext: isLimited,
     ...linkedOf(viewer, project),
-  };
+  } satisfies Whole<App.Project>;
 }
 
 export function showTask(viewer: Viewer, task: Task) {
@@ -54,7 +56,7 @@ export function showTask(viewer: Viewer, task: Task) {
     blockedExtraDays: task.blockedExtraDays,
     overdueRemindedAt: task.overdueRemindedAt,
     ...linkedOf(viewer, task),
-  };
+  } satisfies Whole<App.Task>;
 }
 
 export function showNote(viewer: Viewer, note: Note) {
@@ -67,7 +69,7 @@ export function showNote(viewer: Viewer, note: Note) {
     sharedWith: note.people,
     status: note.archivedAt ? 'archived' : 'active',
     ...linkKeys(viewer, note),
-  };
+  } satisfies Whole<App.Note>;
 }
 
 /** People as records. An e-mail address without an account stays a text. */

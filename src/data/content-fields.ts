@@ -1,4 +1,4 @@
-import type { Checklist, CommonKeys, Note } from './records';
+import type { Checklist, ChecklistItem, CommonKeys, Note, ReviewKeys } from './records';
 
 type OwnKeys<Kept> = Exclude<keyof Kept, keyof CommonKeys>;
 
@@ -41,9 +41,38 @@ const CHECKLIST = {
   completedCount: false,
 } as const satisfies Record<OwnKeys<Checklist>, boolean>;
 
+/**
+ * The same for an item of a checklist. Its content is saved with the whole list. All else has calls of its own;
+ * only a new item takes its tick along.
+ */
+const ITEM = {
+  text: true,
+  color: true,
+  images: true,
+  done: false,
+  createdByEmail: false,
+  createdByName: false,
+  completedByUserId: false,
+  completedByName: false,
+  completedByEmail: false,
+  completedByAvatarUrl: false,
+  completedAt: false,
+  itemRevision: false,
+  completers: false,
+  priority: false,
+  startDate: false,
+  dueDate: false,
+  assignees: false,
+  isArchived: false,
+} as const satisfies Record<Exclude<keyof ChecklistItem, '_id' | keyof ReviewKeys>, boolean>;
+
 type Content<Fields> = { [Name in keyof Fields]: Fields[Name] extends true ? Name : never }[keyof Fields];
 
 const contentOf = <Fields extends Record<string, boolean>>(fields: Fields) =>
   Object.keys(fields).filter((name) => fields[name]) as Content<Fields>[];
 
-export const CONTENT_FIELDS = { note: contentOf(NOTE), checklist: contentOf(CHECKLIST) };
+export const CONTENT_FIELDS = {
+  note: contentOf(NOTE),
+  checklist: contentOf(CHECKLIST),
+  item: contentOf(ITEM),
+};

@@ -53,6 +53,11 @@ test.each([
     reader!.set('jam', 'Plums');
     await vi.waitFor(() => expect(stored()).toMatch(/Rye.*Plums/));
     expect(stored()).not.toContain('Salt');
+
+    sender.delete('bread');
+    await vi.waitFor(() => expect(stored()).not.toContain('Rye'));
+    device.setAppState('active');
+    await vi.waitFor(() => expect(['soup', 'bread'].map(reader!.get)).toEqual([undefined, undefined]));
   },
 );
 

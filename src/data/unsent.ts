@@ -2,7 +2,7 @@ import { currentAppState, watchAppState } from '@/platform/app-state';
 import { after } from '@/platform/clock';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { createTurns } from './concurrency/in-turn';
-import { currentSession, type Session } from './session';
+import { perSignIn, type Session } from './session';
 import { readStoredValue } from './stored-value';
 
 // Not in a snapshot: those are deleted after a refused access and at sign-out.
@@ -55,9 +55,9 @@ function createValues(session: Session) {
     const others = await readValues(userId);
     const news = changed;
     changed = new Map();
-    stored = { ...stored, ...Object.fromEntries(news) };
+    stored = { ...others, ...Object.fromEntries(news) };
     try {
-      const text = JSON.stringify({ ...others, ...Object.fromEntries(news) });
+      const text = JSON.stringify(stored);
       await (text === '{}'
         ? keyValueStore.delete(storeKey(userId))
         : keyValueStore.set(storeKey(userId), text));
@@ -79,6 +79,8 @@ function createValues(session: Session) {
   // A phone stops the timers of an app that is left, and may end it: there, `set` doesn't wait either.
   watchAppState((state) => {
     if (state === 'background') storeNow();
+    // Another tab may have sent texts meanwhile. If the device fails to read, those known here stay.
+    else inTurn(load).catch(() => {});
   });
 
   const get = (place: string) => (changed.has(place) ? changed.get(place) : stored?.[place]);
@@ -96,14 +98,7 @@ function createValues(session: Session) {
   };
 }
 
-const valuesOf = new WeakMap<object, ReturnType<typeof createValues>>();
-
-function currentValues() {
-  const session = currentSession();
-  const values = valuesOf.get(session.signIn) ?? createValues(session);
-  valuesOf.set(session.signIn, values);
-  return values;
-}
+const currentValues = perSignIn(createValues);
 
 /** Loads the texts of earlier runs, so that the first screen finds them. Never fails. */
 export const prepareUnsent = (): Promise<true> => currentValues().ready;

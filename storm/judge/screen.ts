@@ -65,7 +65,7 @@ export function watchScreens(records: Records, journal: Journal) {
   }
 
   return {
-    reads(exchange: Exchange) {
+    learn(exchange: Exchange) {
       if (!isChange(exchange) || exchange.isRepeat) return;
       const { body, key, status, phone, at } = exchange;
       if (status >= 400) disputed.add(`${phone} ${records.nameOf(body.id ?? key)}`);
@@ -78,7 +78,7 @@ export function watchScreens(records: Records, journal: Journal) {
       }
     },
 
-    sees(phone: Phone, { records: drawn, readAt, covers }: View) {
+    check(phone: Phone, { records: drawn, readAt, covers }: View) {
       const shown = new Map<string, Record<string, unknown>>();
       for (const record of drawn) {
         const name = records.nameOf(record._id);

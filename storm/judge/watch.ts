@@ -54,7 +54,7 @@ export function watch({ people, records, journal, sightings, time, tell }: Surro
     const call = `${method} ${path} ${JSON.stringify(body)}`;
     tell?.(`phone ${phone} sent ${call} ${key} → ${status}${isRepeat ? ' again' : ''}`);
     records.learn(exchange, method === 'POST' ? begunWith(body, key) : undefined);
-    screens.reads(exchange);
+    screens.learn(exchange);
     findSecrets(userId, body, `A request of phone ${phone}`);
     if (LOCAL_ID.test(path) || namesLocalId(body)) journal.report('local id sent', call);
   }
@@ -70,7 +70,7 @@ export function watch({ people, records, journal, sightings, time, tell }: Surro
         const name = /^local:(note|checklist)/.test(record._id) && begunWith(record, record._id);
         if (name) records.nameId(record._id, name);
       }
-      screens.sees(phone, view);
+      screens.check(phone, view);
       const viewer = { phone: number, userId: person.userId };
       for (const record of view.records) sightings.see(viewer, record, time.now);
       findSecrets(person.userId, view.records, `What phone ${number} shows to ${person.name}`);

@@ -5,8 +5,8 @@ export { NEEDS_APPROVAL } from './copies/approval-mark';
 export {
   applyShown,
   onlySaved,
-  SAVED,
   type SavedItem,
+  savedValues,
   subscribeItemIds,
   withKnownItemIds,
   withoutItemKeys,

@@ -93,7 +93,7 @@ async function operationFor(
   transaction: SqlConnection,
   userId: string,
   ledger: Ledger,
-  { key = newOperationId(), wasSent = false, base, shown, ...given }: QueuedChange,
+  { key = newOperationId(), wasSent = false, base, ...given }: QueuedChange,
 ): Promise<OfflineOperation> {
   const body = withKnownItemIds(withServerIds(ledger, given.body));
   const path = mapLocalIdsInPath(given.path, (id) => translate(ledger, id));
@@ -104,12 +104,12 @@ async function operationFor(
   const resourceId = isNew ? newLocalId(resourceType) : change.resourceId;
   if (!isNew && isGivenUp(ledger, resourceId)) throw new QueueRefusal('OFFLINE_MUTATION_DISABLED');
 
-  const seen = shown ?? shownCopy(userId, change);
+  const shown = given.shown ?? shownCopy(userId, change);
   const stored = isNew
     ? null
-    : (madeOn(await readStoredRecord(transaction, userId, resourceType, resourceId), seen) ??
+    : (madeOn(await readStoredRecord(transaction, userId, resourceType, resourceId), shown) ??
       localRecordOf(ledger, resourceId));
-  refuseWhatNeedsTheServer(change, body, stored, seen, wasSent);
+  refuseWhatNeedsTheServer(change, body, stored, shown, wasSent);
 
   const held = Object.fromEntries(Object.entries(base ?? {}).filter(([name]) => name in body));
   // Whether the stored copy has a newer text than the editor had. The revision of the editor's text is

@@ -1,7 +1,7 @@
 import type { ProjectLockState } from '../api';
 import { createListeners } from '../listeners';
 import type { Id } from '../records';
-import { currentSession, type Session } from '../session';
+import { perSignIn, type Session } from '../session';
 import { writeDeviceRecord } from './device-record';
 import { NO_SECRET, type ProjectLockSnapshot, type Secret } from './types';
 
@@ -38,29 +38,24 @@ const UNKNOWN: ProjectLockSnapshot = {
   hasRememberedPin: false,
 };
 
-const lockOf = (signIn: Session['signIn']): UserLock => ({
-  signIn,
-  snapshot: UNKNOWN,
-  secret: NO_SECRET,
-  unansweredPins: new Set(),
-  holds: new Map(),
-  opening: null,
-  readAt: 0,
-  loading: null,
-  sent: 0,
-  newest: 0,
-  writing: Promise.resolve(),
-});
-
-let held = lockOf(currentSession().signIn);
-const listeners = createListeners();
-
 /** The lock of the current sign-in. After each sign-in or sign-out, its state is unknown at first. */
-export function currentLock(): UserLock {
-  const { signIn } = currentSession();
-  if (held.signIn !== signIn) held = lockOf(signIn);
-  return held;
-}
+export const currentLock = perSignIn(
+  ({ signIn }): UserLock => ({
+    signIn,
+    snapshot: UNKNOWN,
+    secret: NO_SECRET,
+    unansweredPins: new Set(),
+    holds: new Map(),
+    opening: null,
+    readAt: 0,
+    loading: null,
+    sent: 0,
+    newest: 0,
+    writing: Promise.resolve(),
+  }),
+);
+
+const listeners = createListeners();
 
 export const getProjectLock = (): ProjectLockSnapshot => currentLock().snapshot;
 

@@ -131,7 +131,7 @@ test('an occurrence that changed in between is fetched and tried once more', asy
   await expect(reminders.completeReminder('r', nine)).rejects.toThrow('Changed');
 });
 
-test('a turn that is gone is not taken for the next one, however near that has come', async () => {
+test('an occurrence that is gone is not taken for the next one, however near that has come', async () => {
   const sent: string[] = [];
   device.fetch = async (url) => {
     if (url.endsWith('/complete')) sent.push(url);

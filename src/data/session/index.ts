@@ -10,6 +10,7 @@ export {
   saveAuthUser,
   subscribeSignIns,
 } from './current';
+export { perSignIn } from './per-sign-in';
 export { ensureFreshToken, refreshSession } from './refresh';
 export {
   clearRememberedUser,

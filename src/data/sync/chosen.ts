@@ -9,7 +9,7 @@ import {
   type OfflineOperation,
   type SavedItem,
 } from '../offline';
-import { canBeCopied, isShut, withCopy } from './copy-record';
+import { canBeCopied, hasLostRight, withCopy } from './copy-record';
 import type { SyncConflict } from './list-conflicts';
 import { isServersOwn, joinedItems, mergeItems } from './merge-items';
 import { hasNewer, mergedBody, sentAgain } from './sent-again';
@@ -136,11 +136,11 @@ const LOST_PLACE = ['linked_resource_limit', 'deleted_on_server', 'dependency_co
  */
 function freedOfPlace({ resource_type, payload }: OfflineOperation, conflict: SyncConflict): Fields {
   const { conflict_type, workspace_id } = conflict;
-  const hasLostPlace = isShut(conflict) || LOST_PLACE.includes(conflict_type);
+  const hasLostPlace = hasLostRight(conflict) || LOST_PLACE.includes(conflict_type);
   if (hasLostPlace && (resource_type === 'project' || resource_type === 'checklist')) {
     const { projectId, taskId, workspaceId = workspace_id, ...fields } = payload;
     const wasInside = projectId || taskId;
-    return wasInside && !isShut(conflict) ? { workspaceId, ...fields } : fields;
+    return wasInside && !hasLostRight(conflict) ? { workspaceId, ...fields } : fields;
   }
   const { parentId, ...fields } = payload;
   const hasLostParent = conflict_type === 'validation_conflict' || isLocalId(parentId);

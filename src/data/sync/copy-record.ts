@@ -32,7 +32,7 @@ const KINDS: Record<'note' | 'checklist', Kind> = {
 export const copyName = (name: string): string => `${name} (yerel kopya)`;
 
 /** Whether the user has lost the right to change the record, or to create one where it was made. */
-export const isShut = ({ conflict_type }: Pick<SyncConflict, 'conflict_type'>): boolean =>
+export const hasLostRight = ({ conflict_type }: Pick<SyncConflict, 'conflict_type'>): boolean =>
   conflict_type === 'permission_revoked' || conflict_type === 'workspace_access_revoked';
 
 type Copied = Pick<SyncConflict, 'resource_type' | 'resource_id' | 'conflict_type' | 'localData'>;
@@ -74,7 +74,8 @@ export function withCopy(ledger: Ledger, refused: OfflineOperation, conflict: Sy
   const changes = ledger.operations.filter(isReplaced).map(({ payload }) => payload);
   const content = contentOf(type, conflict.baseData, ...changes);
   // If the user may no longer create anything in the workspace, the copy goes into their personal one.
-  const isShutOut = isShut(conflict) && (isCreation || conflict.conflict_type === 'workspace_access_revoked');
+  const isShutOut =
+    hasLostRight(conflict) && (isCreation || conflict.conflict_type === 'workspace_access_revoked');
   const workspaceId = isShutOut ? null : conflict.workspace_id || conflict.baseData?.workspaceId;
   const localId = newLocalId(type);
   const key = newOperationId();

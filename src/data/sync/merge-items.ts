@@ -1,5 +1,6 @@
+import { CONTENT_FIELDS } from '../content-fields';
 import { idOf } from '../database';
-import { type Fields, onlySaved, SAVED, type SavedItem } from '../offline';
+import { type Fields, onlySaved, type SavedItem, savedValues } from '../offline';
 import type { SyncConflict } from './list-conflicts';
 
 type Items = readonly SavedItem[];
@@ -13,7 +14,7 @@ const byKey = (items: Items): Map<string, SavedItem> =>
   new Map(items.map((item, place) => [idOf(item) || item.localKey || `new ${place}`, item]));
 
 const changes = (item: SavedItem, before: SavedItem) =>
-  SAVED.filter((name) => !isSame(item[name], before[name]));
+  CONTENT_FIELDS.item.filter((name) => !isSame(item[name], before[name]));
 
 /** Merges one item. Undefined if one side has removed it, null if the sides disagree and neither wins. */
 function joinItem(
@@ -93,6 +94,6 @@ export function joinedItems(
 
 /** Whether a merged list is the same as the server's. */
 export function isServersOwn(items: Items, server: Fields | null): boolean {
-  const said = (list: Items) => list.map((item) => [idOf(item), ...SAVED.map((name) => item[name] ?? [])]);
+  const said = (list: Items) => list.map((item) => [idOf(item), ...savedValues(item)]);
   return JSON.stringify(said(items)) === JSON.stringify(said(active(server?.items as Items)));
 }

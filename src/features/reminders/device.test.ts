@@ -116,7 +116,7 @@ describe('the alerts of this phone follow the reminders', () => {
     ['an alarm that repeats', () => save({ ...daily, alertType: 'alarm' }), daysFrom(4, 14, '10:30')],
     ['a plain reminder that repeats, where no push comes', () => save(daily), daysFrom(4, 14, '10:30')],
     [
-      'a plain reminder that repeats, where the server tells the later turns',
+      'a plain reminder that repeats, where the server tells the later occurrences',
       async () => {
         await save({ ...daily, preAlerts: [0, 30] });
         await registerPushNotifications();
@@ -124,7 +124,7 @@ describe('the alerts of this phone follow the reminders', () => {
       ['04T10:00:00', '04T10:30:00', ...daysFrom(5, 13, '10:00')],
     ],
     [
-      'an early alert at the very time of the turn before, which the server tells',
+      'an early alert at the very time of the occurrence before, which the server tells',
       async () => {
         await save({ ...daily, preAlerts: [0, 24 * 60] });
         await registerPushNotifications();
@@ -362,7 +362,7 @@ test('closing a card that was put off leaves the first alert quiet too', async (
 });
 
 test.each(['notification', 'alarm'] as const)(
-  "completing another day's turn leaves the %s that was put off",
+  "completing another day's occurrence leaves the %s that was put off",
   async (alertType) => {
     const { _id } = await save({ ...in90Minutes, frequency: 'daily', alertType });
     await passUntil(nine + 100 * minute);

@@ -1,12 +1,12 @@
 import { isLocalId } from '@/data/offline';
-import { type ConflictResolution, canBeCopied, isShut, type SyncConflict } from '@/data/sync';
+import { type ConflictResolution, canBeCopied, hasLostRight, type SyncConflict } from '@/data/sync';
 
 export type Choice = { resolution: ConflictResolution; label: string };
 
 /** The record is gone, or one that it depends on. */
 const GONE = ['deleted_on_server', 'dependency_conflict'];
 
-type Settled = Pick<
+type Refused = Pick<
   SyncConflict,
   'resource_type' | 'resource_id' | 'conflict_type' | 'safeMerge' | 'localData'
 >;
@@ -16,16 +16,16 @@ type Settled = Pick<
  * place is gone or shut: a project with all that is in it in the personal workspace, a checklist by itself, a
  * subtask at the top of its project. A task also needs a project that the server has and the user may change.
  */
-function canBeSent(conflict: Settled): boolean {
+function canBeSent(conflict: Refused): boolean {
   const { resource_type, resource_id, conflict_type, localData } = conflict;
-  if (!isShut(conflict) && !GONE.includes(conflict_type)) return true;
+  if (!hasLostRight(conflict) && !GONE.includes(conflict_type)) return true;
   if (!isLocalId(resource_id)) return false;
-  if (resource_type === 'task') return !isShut(conflict) && !isLocalId(localData.projectId);
+  if (resource_type === 'task') return !hasLostRight(conflict) && !isLocalId(localData.projectId);
   return resource_type === 'project' || resource_type === 'checklist';
 }
 
 /** The ways out of a conflict. Giving up the local change is always one of them. */
-export function choicesFor(conflict: Settled): Choice[] {
+export function choicesFor(conflict: Refused): Choice[] {
   const choices: (Choice | false)[] = [
     conflict.safeMerge !== null && { resolution: 'merge', label: 'Güvenli birleştir' },
     { resolution: 'server', label: 'Sunucu sürümü' },

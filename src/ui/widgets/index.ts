@@ -9,6 +9,7 @@ export { FIELD_LIMITS } from './field-limits';
 export { growingField } from './growing-field';
 export { hapticFeedback } from './haptic-feedback';
 export { keepsFocus } from './keeps-focus';
+export { LinkedContentSkeleton } from './LinkedContentSkeleton';
 export { LoadFailure } from './LoadFailure';
 export { PageTitle } from './PageTitle';
 export { PhotoOnItsWay, PhotoTile } from './PhotoTile';

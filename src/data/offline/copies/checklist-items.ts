@@ -1,3 +1,4 @@
+import { CONTENT_FIELDS } from '../../content-fields';
 import { idOf } from '../../database';
 import { createListeners } from '../../listeners';
 import type { Id } from '../../records';
@@ -9,14 +10,15 @@ import type { Fields } from '../ledger/operation';
  */
 export type SavedItem = Fields & { _id?: Id; localKey?: string };
 
-/** What `updateChecklist` can change in items that the server has. Other fields have calls of their own. */
-export const SAVED = ['text', 'color', 'images'] as const;
-
 const itemsOf = (record: Fields | null | undefined): SavedItem[] | null =>
   Array.isArray(record?.items) ? record.items : null;
 
-export const onlySaved = (item: SavedItem): Fields =>
-  Object.fromEntries(SAVED.filter((name) => name in item).map((name) => [name, item[name]]));
+/** What `updateChecklist` can change in items that the server has. */
+export const onlySaved = (item: Fields): Fields =>
+  Object.fromEntries(CONTENT_FIELDS.item.filter((name) => name in item).map((name) => [name, item[name]]));
+
+/** The same, to compare items by: `null` and a missing value count as an empty list. */
+export const savedValues = (item: Fields): unknown[] => CONTENT_FIELDS.item.map((name) => item[name] ?? []);
 
 /** Returns a function that looks up an item of another list in `items`, by its id or its local key. */
 function finderIn(items: readonly SavedItem[]): (item: SavedItem) => SavedItem | undefined {
@@ -62,12 +64,12 @@ export function applyShown<T extends object>(record: T, shown: object): T {
   return known && given ? { ...changed, items: applyItems(known, given, (item) => item) } : changed;
 }
 
-/** Whether two records have the same items. Only texts, colours and photos count, and no archived items. */
+/** Whether two records have the same items. Only what is saved with the list counts, and no archived items. */
 export function hasSameItems(one: Fields, other: Fields): boolean {
   const said = (record: Fields) =>
     itemsOf(record)
       ?.filter((item) => !item.isArchived)
-      .map(({ text, color = null, images = [] }) => [text, color, images]);
+      .map(savedValues);
   return JSON.stringify(said(one)) === JSON.stringify(said(other));
 }
 

@@ -1,5 +1,5 @@
 import { originalIdOf } from '@/data/offline';
-import { currentSession, type Session } from '@/data/session';
+import { perSignIn } from '@/data/session';
 import { createState, type State } from '@/data/state';
 import { createUnsent } from '@/data/unsent';
 import type { ThreadRef } from '../thread/thread-ref';
@@ -64,11 +64,5 @@ function createDrafts() {
 
 export type Drafts = ReturnType<typeof createDrafts>;
 
-let latest: { session: Session; drafts: Drafts } | null = null;
-
 /** The drafts of whoever is signed in now. */
-export function currentDrafts(): Drafts {
-  const session = currentSession();
-  if (latest?.session !== session) latest = { session, drafts: createDrafts() };
-  return latest.drafts;
-}
+export const currentDrafts = perSignIn(createDrafts);

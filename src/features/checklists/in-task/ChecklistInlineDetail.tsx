@@ -7,7 +7,7 @@ import { useKeyboardPutAway } from '@/ui/hooks/useKeyboardPutAway';
 import { useStore } from '@/ui/hooks/useStore';
 import { RowList, useSwipeShield } from '@/ui/row-list';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
-import { Appearing, hapticFeedback } from '@/ui/widgets';
+import { Appearing, hapticFeedback, LinkedContentSkeleton } from '@/ui/widgets';
 import type { TaskDates } from '../item-facts/dates';
 import { itemSwipes } from '../list/item-swipes';
 import { closeTooltip, ListContext, useList, useListContext } from '../list/ListContext';
@@ -23,7 +23,6 @@ import { LoadFailure } from '../screen/LoadFailure';
 import { checklistStore } from '../store/open-lists';
 import { ArchivedItems } from './ArchivedItems';
 import { InlineAddRow, KEYBOARD_GRACE_MS } from './InlineAddRow';
-import { LinkedContentSkeleton } from './LinkedContentSkeleton';
 import { useInlineReading } from './useInlineReading';
 
 export type ChecklistInlineDetailProps = {

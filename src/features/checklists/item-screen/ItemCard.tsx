@@ -122,7 +122,7 @@ function TextEditor({ itemId, text, onSave, onClose }: EditorProps) {
   }
 
   useOnLeaving(() => {
-    if (isNew && !isSaving && !isFinished.current) void onSave(draft, close);
+    if (isNew && !isSaving && !isFinished.current) void save();
   });
 
   return (

@@ -1,3 +1,4 @@
+import { onlySaved } from '@/data/offline';
 import type { ChecklistItem, Id } from '@/data/records';
 
 /** An item as a screen holds it. */
@@ -72,9 +73,8 @@ const ONLY_WITH_VALUE = [
 export const serializeItems = (items: readonly MaybeSaved[] = []) =>
   items.map((item) => ({
     ...(item._id ? { _id: item._id } : item.clientId ? { localKey: item.clientId } : {}),
-    text: item.text,
+    ...onlySaved(item),
     done: item.done,
-    color: item.color,
     images: item.images ?? [],
     ...Object.fromEntries(ONLY_WITH_VALUE.filter((name) => item[name]).map((name) => [name, item[name]])),
   }));

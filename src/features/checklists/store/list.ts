@@ -1,5 +1,6 @@
 import { patchCachedItem, upsertCachedEntity } from '@/data/app-data';
 import { createLayers } from '@/data/layers';
+import { savedValues } from '@/data/offline';
 import type { Checklist, Id } from '@/data/records';
 import { cacheChecklist } from '@/data/resource-caches';
 import { createState } from '@/data/state';
@@ -52,7 +53,7 @@ function join(data: ListData, state: ListState): ShownList {
 /** The items' content as one text. If the server's copy gives another text, there is something to save. */
 const contentOf = (items: readonly ShownItem[]): string =>
   JSON.stringify(
-    activeItems(items).map(({ _id, text, images = [], done }) => [_id, text, images, _id ? null : !!done]),
+    activeItems(items).map((item) => [item._id, ...savedValues(item), item._id ? null : !!item.done]),
   );
 
 /**

@@ -1,7 +1,7 @@
 import { watchComingBack } from '@/data/connection/coming-back';
 import { serverIdOf } from '@/data/offline';
 import type { Id } from '@/data/records';
-import { currentSession } from '@/data/session';
+import { perSignIn } from '@/data/session';
 import { type ChecklistSource, type ChecklistStore, createChecklistStore } from './checklist-store';
 import type { Feedback, ListView } from './views';
 
@@ -9,20 +9,9 @@ import type { Feedback, ListView } from './views';
 type OpenList = { store: ChecklistStore; ids: Set<Id>; users: number };
 
 /** The lists of each sign-in that are shown somewhere, or that still have something to save. */
-const openLists = new WeakMap<object, Set<OpenList>>();
+const listsNow = perSignIn(() => new Set<OpenList>());
 
-function listsNow(): Set<OpenList> {
-  const { signIn } = currentSession();
-  const known = openLists.get(signIn);
-  if (known) return known;
-  const lists = new Set<OpenList>();
-  openLists.set(signIn, lists);
-  watchComingBack(() => {
-    // After another sign-in, a save could be sent in somebody else's name.
-    if (currentSession().signIn === signIn) saveLeft(lists);
-  });
-  return lists;
-}
+watchComingBack(() => saveLeft(listsNow()));
 
 /** Tries again to save lists that were closed with unsaved changes. Lists that are shown do so themselves. */
 function saveLeft(lists: Set<OpenList>): void {

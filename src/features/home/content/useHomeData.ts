@@ -10,7 +10,7 @@ import type { HomeContent } from './home-content';
 import { createHomeData } from './home-data';
 
 /** The next time at which home changes without new data: a reminder comes due, or another day begins. */
-function nextTurn({ reminders }: HomeContent, now: Date): number {
+function nextChangeAt({ reminders }: HomeContent, now: Date): number {
   const midnight = dayAfter(now).getTime();
   const coming = reminders.map(({ _date }) => Date.parse(_date)).filter((at) => at > now.getTime());
   return Math.min(midnight, ...coming);
@@ -36,10 +36,10 @@ export function useHomeData() {
     };
   }, [isFocused, data]);
 
-  const turn = nextTurn(known, state.now);
+  const changeAt = nextChangeAt(known, state.now);
   useEffect(
-    () => (isFocused ? after(turn - now(), () => void data.loadHome()) : undefined),
-    [isFocused, turn, data],
+    () => (isFocused ? after(changeAt - now(), () => void data.loadHome()) : undefined),
+    [isFocused, changeAt, data],
   );
 
   const content: HomeContent = {

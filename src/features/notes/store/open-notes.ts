@@ -1,7 +1,7 @@
 import { watchComingBack } from '@/data/connection/coming-back';
 import { serverIdOf } from '@/data/offline';
 import type { Id } from '@/data/records';
-import { currentSession } from '@/data/session';
+import { perSignIn } from '@/data/session';
 import { watchAppState } from '@/platform/app-state';
 import { after } from '@/platform/clock';
 import { createNoteStore, type NoteSource, type NoteStore } from './note-store';
@@ -21,14 +21,7 @@ type OpenNote = {
 };
 
 /** The notes of each sign-in that are shown, were left only just now, or still have something to save. */
-const openNotes = new WeakMap<object, Set<OpenNote>>();
-
-function notesNow(): Set<OpenNote> {
-  const { signIn } = currentSession();
-  const notes = openNotes.get(signIn) ?? new Set<OpenNote>();
-  openNotes.set(signIn, notes);
-  return notes;
-}
+const notesNow = perSignIn(() => new Set<OpenNote>());
 
 function storesOf(id: Id | null): NoteStore[] {
   const isSame = (known: Id | null) => known !== null && id !== null && serverIdOf(known) === serverIdOf(id);

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { api } from '@/data/api';
+import { isSame } from '@/data/is-same';
 import { getRememberedUser, saveRememberedUser } from '@/data/session';
 import { createUnsent } from '@/data/unsent';
 import { useTranslation } from '@/i18n';
@@ -41,7 +42,7 @@ export function useProfileEditor(store: ProfileStore, profile: UserProfile | nul
       await api.updateProfile(changes);
       store.change(changes);
       // What was typed meanwhile isn't saved yet: the card stays open.
-      if (unsent.get(OWN) === sent) close();
+      if (isSame(unsent.get(OWN), sent)) close();
       if (changes.fullName !== undefined) {
         await rememberName(before, changes.fullName).catch(() => undefined);
       }

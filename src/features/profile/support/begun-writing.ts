@@ -1,10 +1,9 @@
-import { currentSession, type Session } from '@/data/session';
+import { perSignIn } from '@/data/session';
 import { createState, type State } from '@/data/state';
 import { createUnsent } from '@/data/unsent';
 import { EMPTY_FORM, type RequestForm } from './request-form';
 
 type Begun = {
-  session: Session;
   form: State<RequestForm>;
   /** By the id of the request that is answered. */
   replies: State<Record<string, string>>;
@@ -22,12 +21,8 @@ const OWN = '';
 const isBegun = ({ subject, description, attachments }: RequestForm): boolean =>
   subject !== '' || description !== '' || attachments.length > 0;
 
-let latest: Begun | null = null;
-
 /** What the signed-in user has begun to write to support. It is kept while other screens are open. */
-export function begunWriting(): Begun {
-  const session = currentSession();
-  if (latest?.session === session) return latest;
+export const begunWriting = perSignIn((): Begun => {
   const [forms, answers] = [unsentForms(), unsentReplies()];
   const form = createState(forms.get(OWN) ?? EMPTY_FORM);
   let isInDraft = false;
@@ -46,6 +41,5 @@ export function begunWriting(): Begun {
     isInDraft = true;
     forms.delete(OWN);
   };
-  latest = { session, form, replies, formIsInDraft };
-  return latest;
-}
+  return { form, replies, formIsInDraft };
+});

@@ -21,8 +21,9 @@ export function alertTimes(reminder: Timed): AlertTimes | null {
 }
 
 /** When the reminder is due next. Prefers `nextOccurrenceAt`, as a series may have begun long ago. */
-export const nextTurnAt = (reminder: Pick<Reminder, 'timing' | 'recurrence' | 'nextOccurrenceAt'>): number =>
-  Date.parse(reminder.nextOccurrenceAt ?? '') || (firstOccurrenceAt(reminder) ?? Number.NaN);
+export const nextOccurrenceAt = (
+  reminder: Pick<Reminder, 'timing' | 'recurrence' | 'nextOccurrenceAt'>,
+): number => Date.parse(reminder.nextOccurrenceAt ?? '') || (firstOccurrenceAt(reminder) ?? Number.NaN);
 
 /** When the alerts ring for an occurrence that is due at the given time. */
 export function triggersOf({ alerts }: Pick<Reminder, 'alerts'>, occurrenceAt: number): number[] {

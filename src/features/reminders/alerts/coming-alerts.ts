@@ -1,7 +1,7 @@
 import type { Reminder } from '@/data/api';
 import { firstOccurrenceAt, toMinute } from '@/data/reminders';
 import { now } from '@/platform/clock';
-import { isForOthers, isOpenAt, nextTurnAt, triggersOf } from './alert-times';
+import { isForOthers, isOpenAt, nextOccurrenceAt, triggersOf } from './alert-times';
 import { dueAlert, type ListedBy, snoozedAlert } from './reminder-alert';
 import type { Alert } from './ring';
 
@@ -13,11 +13,11 @@ export const isComing = ({ at }: Pick<Alert, 'at'>): boolean => at > now() + SHO
 const timeOf = (date: string | null | undefined): number => toMinute(Date.parse(date ?? ''));
 
 /** The open occurrences from the next one on, as far as the server has sent them. */
-function comingTurns(reminder: Reminder): number[] {
+function comingOccurrences(reminder: Reminder): number[] {
   const { timing, rangeOccurrences = [] } = reminder;
   if (timing?.mode !== 'absolute' || isForOthers(reminder)) return [];
   const open = rangeOccurrences.filter(({ status }) => status === 'pending').map(({ at }) => timeOf(at));
-  const next = toMinute(nextTurnAt(reminder));
+  const next = toMinute(nextOccurrenceAt(reminder));
   // If the list contains the next occurrence, its status there counts: it may have been completed early.
   const isListed = rangeOccurrences.some(({ at }) => timeOf(at) === next);
   return isListed || !isOpenAt(reminder, next) ? open : [next, ...open];
@@ -34,7 +34,7 @@ export function listedBy(reminder: Reminder, at: number, occurrenceAt: number, i
 
 /** The alerts of the user's own reminder that are still to come. */
 export function comingAlerts(reminder: Reminder): Alert[] {
-  const alerts = comingTurns(reminder).flatMap((occurrenceAt) =>
+  const alerts = comingOccurrences(reminder).flatMap((occurrenceAt) =>
     triggersOf(reminder, occurrenceAt).map((at) =>
       dueAlert(reminder, at, { occurrenceAt, listedBy: listedBy(reminder, at, occurrenceAt) }),
     ),

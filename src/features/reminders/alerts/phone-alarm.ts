@@ -2,7 +2,7 @@ import type { Reminder } from '@/data/api';
 import { i18n } from '@/i18n';
 import { canOpenSystemPages, setClockAlarm } from '@/platform/alerts/system-pages';
 import { now } from '@/platform/clock';
-import { nextTurnAt } from './alert-times';
+import { nextOccurrenceAt } from './alert-times';
 
 const DAY_MS = 24 * 60 * 60 * 1000;
 
@@ -13,7 +13,7 @@ export async function addPhoneAlarm(
   reminder: Pick<Reminder, 'title' | 'timing' | 'recurrence' | 'nextOccurrenceAt'>,
 ): Promise<PhoneAlarmResult> {
   if (!canOpenSystemPages) return 'unsupported';
-  const at = nextTurnAt(reminder);
+  const at = nextOccurrenceAt(reminder);
   const wait = at - now();
   if (!(wait > 0)) return 'past';
   if (wait > DAY_MS) return 'tooFar';

@@ -31,7 +31,7 @@ test('what can be done follows the state of the occurrence and the rights of the
     snoozedUntil: string | null = null,
   ) => {
     const { state, needsNewTime, canSnooze, canComplete } = detailView(
-      { reminder, occurrences: [occurrence(fields)], turn: null, snoozedUntil },
+      { reminder, occurrences: [occurrence(fields)], chosen: null, snoozedUntil },
       userId,
       now,
     );
@@ -52,7 +52,7 @@ test.each([
   ['one that is done', { id: 'done', status: 'completed' }, 'none 30'],
   ['one that nobody has completed in time', { id: 'missed', status: 'missed' }, 'none 30 missed'],
   ['one that is still to be made', { id: 'at-1', status: 'pending', projected: true }, 'none 30'],
-])('the screen speaks of the occurrence that was chosen: %s', (_name, turn, expected) => {
+])('the screen speaks of the occurrence that was chosen: %s', (_name, chosen, expected) => {
   const occurrences: ReminderOccurrence[] = [
     { _id: 'late', scheduledAt: iso(-600), effectiveStatus: 'pending' },
     { _id: 'done', scheduledAt: iso(30), effectiveStatus: 'completed' },
@@ -61,7 +61,7 @@ test.each([
   ];
   const reminder = { _id: 'r', createdByUserId: 'me', alerts: { allowSnooze: true } } as Reminder;
   const view = detailView(
-    { reminder, occurrences, turn: { ...turn, at: iso(30) }, snoozedUntil: null },
+    { reminder, occurrences, chosen: { ...chosen, at: iso(30) }, snoozedUntil: null },
     'me',
     now,
   );

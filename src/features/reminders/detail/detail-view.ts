@@ -6,7 +6,7 @@ export type ReminderDetail = {
   reminder: Reminder;
   occurrences: ReminderOccurrence[];
   /** The occurrence that the screen was opened for. Null stands for the current one. */
-  turn: ReminderRangeOccurrence | null;
+  chosen: ReminderRangeOccurrence | null;
   /** The end of a snooze on this device. */
   snoozedUntil: string | null;
 };
@@ -23,13 +23,13 @@ export type DetailView = {
   canSnooze: boolean;
 };
 
-function openOccurrence({ occurrences, turn }: ReminderDetail): ReminderOccurrence | null {
-  if (!turn) return currentOccurrence(occurrences);
-  return occurrences.find((occurrence) => occurrence._id === turn.id && isActionable(occurrence)) ?? null;
+function openOccurrence({ occurrences, chosen }: ReminderDetail): ReminderOccurrence | null {
+  if (!chosen) return currentOccurrence(occurrences);
+  return occurrences.find((occurrence) => occurrence._id === chosen.id && isActionable(occurrence)) ?? null;
 }
 
 export function detailView(detail: ReminderDetail, userId: string, now: number): DetailView {
-  const { reminder, occurrences, turn, ...device } = detail;
+  const { reminder, occurrences, chosen, ...device } = detail;
   const current = openOccurrence(detail);
   // A snooze that ended before this occurrence was due belongs to an earlier one.
   const isForCurrent = Date.parse(device.snoozedUntil ?? '') > Date.parse(current?.scheduledAt ?? '');
@@ -38,9 +38,9 @@ export function detailView(detail: ReminderDetail, userId: string, now: number):
   const openAt = Date.parse(
     snoozedUntil || myRecipient?.snoozedUntil || myRecipient?.scheduledAt || scheduledAt,
   );
-  const dueAt = openAt || Date.parse(turn?.at ?? reminder.scheduledAt ?? reminder.timing?.absolute ?? '');
-  const isMissed = turn
-    ? turn.status === 'missed'
+  const dueAt = openAt || Date.parse(chosen?.at ?? reminder.scheduledAt ?? reminder.timing?.absolute ?? '');
+  const isMissed = chosen
+    ? chosen.status === 'missed'
     : !current && occurrences.some(({ effectiveStatus }) => effectiveStatus === 'missed');
   const state = openAt < now ? 'overdue' : isMissed ? 'missed' : null;
   const isManager =

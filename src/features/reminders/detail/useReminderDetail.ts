@@ -24,7 +24,7 @@ type Loaded = ReminderDetail & { progress: ReminderProgressEntry[] | null };
 const optional = { optional: true };
 
 /** The occurrence that is due at the time `at`. Null if the reminder no longer has one then. */
-async function turnAt(id: string, at: string): Promise<ReminderRangeOccurrence | null> {
+async function readOccurrence(id: string, at: string): Promise<ReminderRangeOccurrence | null> {
   if (Number.isNaN(Date.parse(at))) return null;
   const { items } = await api.getReminders({ from: at, to: at }, optional);
   return items.find(({ _id }) => _id === id)?.rangeOccurrences?.[0] ?? null;
@@ -32,19 +32,19 @@ async function turnAt(id: string, at: string): Promise<ReminderRangeOccurrence |
 
 async function read(id: string, at: string): Promise<Loaded> {
   const reminder = await api.getReminder(id, optional);
-  const [turn, occurrences, progress, snoozedUntil] = await Promise.all([
-    turnAt(id, at),
+  const [chosen, occurrences, progress, snoozedUntil] = await Promise.all([
+    readOccurrence(id, at),
     api.getReminderOccurrences(id, OCCURRENCE_FETCH_LIMIT, optional).catch(() => []),
     api.getReminderProgress(id, optional).catch(() => null),
     getReminderSnooze(id),
   ]);
-  return { reminder, turn, occurrences, progress: progressOf(turn) ?? progress, snoozedUntil };
+  return { reminder, chosen, occurrences, progress: progressOf(chosen) ?? progress, snoozedUntil };
 }
 
 /** How many people have completed the chosen occurrence: `getReminderProgress` counts for the current one. */
-function progressOf(turn: ReminderRangeOccurrence | null): ReminderProgressEntry[] | null {
-  if (turn?.recipientCount === undefined) return null;
-  const { recipientCount, completedCount = 0 } = turn;
+function progressOf(chosen: ReminderRangeOccurrence | null): ReminderProgressEntry[] | null {
+  if (chosen?.recipientCount === undefined) return null;
+  const { recipientCount, completedCount = 0 } = chosen;
   return [
     { _id: 'completed', count: completedCount },
     { _id: 'pending', count: recipientCount - completedCount },

@@ -11,6 +11,7 @@ export function useSaveNoteOnLeaving(): void {
   const commitNoteDraft = useNoteSaving();
   useOnLeaving((isGone) => {
     const { noteDraft } = screen.get();
-    if (isGone && noteDraft?.text.trim()) void commitNoteDraft(noteDraft, noteDraft.text);
+    if (isGone && noteDraft?.text.trim() && !noteDraft.isUntouched)
+      void commitNoteDraft(noteDraft, noteDraft.text);
   });
 }

@@ -1,6 +1,6 @@
 import type { PersonEntry } from '@/data/people/people-directory';
 import type { Checklist, Id, Note, Task } from '@/data/records';
-import { createSignInMemory } from '@/data/sign-in/sign-in-memory';
+import { perSignIn } from '@/data/session';
 import { createState } from '@/data/state';
 import { createUnsent } from '@/data/unsent';
 import type { LinkedOwner, LinkedResourceItem } from '../rules/linked-entries';
@@ -17,6 +17,8 @@ export type NoteDraft = {
   /** The `key` of the field, raised after each refusal: a field that has finished can't finish again. */
   tries: number;
   isBeingSaved?: boolean;
+  /** An earlier run has left it, and nobody has touched it since: another tab of the browser may save it too. */
+  isUntouched?: boolean;
 };
 
 /** A linked item as the server had it when its share sheet was opened. */
@@ -140,14 +142,17 @@ const BRANCHES = ['expandedTaskIds', 'openLinkedKeys'] as const;
 const WRITING = ['rootCreateOpen', 'subtaskCreateTarget', 'createOpenings', 'noteDraft'] as const;
 type Kept<Names extends readonly (keyof ScreenState)[]> = Partial<Pick<ScreenState, Names[number]>>;
 
-type Writing = Kept<typeof WRITING>;
+type Writing = Kept<typeof WRITING> & {
+  /** The tasks that were unfolded while this was written: the fields below them show again after a restart. */
+  unfolded?: readonly Id[];
+};
 
-const branchesOfSignIn = createSignInMemory<Kept<typeof BRANCHES>>();
+const branchesOfSignIn = perSignIn(() => new Map<string, Kept<typeof BRANCHES>>());
 /**
  * Holds the objects that the screens write into, not copies: a screen that was left may still be saving one,
  * and clears its text afterwards.
  */
-const writingOfSignIn = createSignInMemory<Writing>();
+const writingOfSignIn = perSignIn(() => new Map<string, Writing>());
 const unsentWriting = createUnsent<Writing>('tasks');
 
 const hasText = ({ createOpenings = [], noteDraft }: Writing) =>
@@ -163,6 +168,7 @@ function reopened({ createOpenings = [], ...writing }: Writing): Writing {
   for (const field of [rootCreateOpen, subtaskCreateTarget, noteDraft, ...createOpenings]) {
     if (field) field.isBeingSaved = false;
   }
+  if (noteDraft) noteDraft.isUntouched = true;
   const openRow = (key: number) => [rootCreateOpen, subtaskCreateTarget].find((row) => row?.key === key);
   return { ...writing, createOpenings: createOpenings.map((each) => openRow(each.key) ?? each) };
 }
@@ -180,6 +186,7 @@ export function createScreenState(projectId: Id, isTrash: boolean, createsTask =
   memory.set(key, written);
   const state = createState<ScreenState>({
     ...AT_FIRST,
+    expandedTaskIds: new Set(written.unfolded),
     ...branches.get(key),
     rootCreateOpen: ifUnsaved(written.rootCreateOpen),
     subtaskCreateTarget: ifUnsaved(written.subtaskCreateTarget),
@@ -188,7 +195,8 @@ export function createScreenState(projectId: Id, isTrash: boolean, createsTask =
   });
 
   function keepWriting(news: Writing = {}) {
-    const writing = { ...memory.get(key), ...news };
+    const unfolded = [...state.get().expandedTaskIds];
+    const writing = { ...memory.get(key), ...news, unfolded };
     memory.set(key, writing);
     if (hasText(writing)) unsent.set(key, writing);
     else unsent.delete(key);

@@ -3,7 +3,7 @@ import { api, type WorkspaceMember } from '@/data/api';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { useAppAlert, useAppToast, useFailureAlert } from '@/ui/feedback';
-import { useGoneWorkspace } from '../parts/useGoneWorkspace';
+import { useLeaveGoneWorkspace } from '../parts/useLeaveGoneWorkspace';
 import { useOneAction } from '../parts/useOneAction';
 import { memberUserId } from '../settings/rules/overview';
 import { ActionRow } from './ActionRow';
@@ -30,7 +30,7 @@ export function WorkspaceOwnerActions(props: Props) {
   const showAlert = useAppAlert();
   const showToast = useAppToast();
   const tellFailure = useFailureAlert();
-  const leave = useGoneWorkspace();
+  const leaveGoneWorkspace = useLeaveGoneWorkspace();
   const { busy, run } = useOneAction();
   const [sheet, setSheet] = useState<'owner' | 'delete' | null>(null);
 
@@ -97,7 +97,7 @@ export function WorkspaceOwnerActions(props: Props) {
       done: () => {
         setSheet(null);
         showToast(t('workspaceLifecycle.delete.success'));
-        return leave();
+        return leaveGoneWorkspace();
       },
       failed,
     });

@@ -3,7 +3,7 @@ import { api, type WorkspaceMember } from '@/data/api';
 import type { Id, WorkspaceRole } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
-import { useGoneWorkspace } from '../../parts/useGoneWorkspace';
+import { useLeaveGoneWorkspace } from '../../parts/useLeaveGoneWorkspace';
 import type { ChangeWorkspace } from '../../parts/useWorkspaceChange';
 import { memberRowId, memberUserId } from '../rules/overview';
 
@@ -13,7 +13,7 @@ type Options = { workspaceId: Id; userId: Id; change: ChangeWorkspace };
 export function useMembers({ workspaceId, userId, change }: Options) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();
-  const leave = useGoneWorkspace();
+  const leaveGoneWorkspace = useLeaveGoneWorkspace();
   const [expanded, setExpanded] = useState<Id | null>(null);
 
   const giveRole = (member: WorkspaceMember, role: WorkspaceRole) => {
@@ -32,7 +32,7 @@ export function useMembers({ workspaceId, userId, change }: Options) {
     void change({
       call: () => api.removeWorkspaceMember(workspaceId, id),
       success: t('workspaceSettings.success.memberRemoved'),
-      followUp: isSelf ? leave : undefined,
+      followUp: isSelf ? leaveGoneWorkspace : undefined,
     });
   };
 

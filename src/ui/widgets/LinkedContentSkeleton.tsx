@@ -2,7 +2,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
 import { useAppTheme } from '@/ui/theme';
-import { usePulse } from '@/ui/widgets';
+import { usePulse } from './usePulse';
 
 const WIDTHS = ['88%', '56%'] as const;
 

@@ -3,7 +3,7 @@ import { refreshAppData } from '@/data/app-data';
 import { useWorkspace } from '@/ui/workspace';
 
 /** Leaves a workspace's page after the user has left or deleted it, and removes its content from the app. */
-export function useGoneWorkspace(): () => Promise<void> {
+export function useLeaveGoneWorkspace(): () => Promise<void> {
   const { refreshWorkspaces } = useWorkspace();
   const router = useRouter();
   return async () => {
