@@ -1,7 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { componentTokens, fonts, spacing, useAppTheme } from '@/ui/theme';
-import { BadgeCount } from '@/ui/widgets';
+import { BadgeCount, FittedText } from '@/ui/widgets';
 import { isCount } from './CountBadge';
 
 type Props = {
@@ -24,9 +24,7 @@ export function FooterButton({ label, icon, active, count, onPress }: Props) {
       style={({ pressed }) => [styles.button, pressed && { backgroundColor: colors.surfaceSoft }]}
     >
       <Ionicons name={active ? icon.active : icon.normal} size={19} color={color} />
-      <Text numberOfLines={1} style={[styles.label, { color }, active && styles.activeLabel]}>
-        {label}
-      </Text>
+      <FittedText style={[styles.label, { color }, active && styles.activeLabel]}>{label}</FittedText>
       {isCount(count) && (
         <View style={[styles.bubble, { backgroundColor: colors.danger, borderColor: colors.card }]}>
           <BadgeCount count={count} style={styles.count} />

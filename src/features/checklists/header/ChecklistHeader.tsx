@@ -89,9 +89,11 @@ function Actions({ checklistId, title, ...props }: Omit<Props, 'canEdit'> & { ch
         )}
       {showChat && button('chatbubble-ellipses-outline', t('checklistDetail.actions.chat'), openChat)}
       {button(
-        actionsOpen ? 'close' : 'ellipsis-vertical',
+        'ellipsis-vertical',
         t(`checklistDetail.accessibility.${actionsOpen ? 'closeActions' : 'openActions'}`),
         props.onToggleActions,
+        // The open menu has a close button of its own here.
+        actionsOpen ? 'transparent' : colors.text,
       )}
     </>
   );

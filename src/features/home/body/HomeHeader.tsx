@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { FadeInDown } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { upperIn, useTranslation } from '@/i18n';
@@ -7,7 +7,7 @@ import { NotificationHeaderButton } from '@/shell/NotificationHeaderButton';
 import { SidebarButton } from '@/shell/sidebar';
 import { useNotificationBadge } from '@/ui/badges';
 import Kelpo from '@/ui/mascot';
-import { PageTitle } from '@/ui/widgets';
+import { FittedText, PageTitle } from '@/ui/widgets';
 import { longDate } from '../content/times';
 import { useHomeLook } from '../look/HomeLook';
 import type { Home } from '../useHome';
@@ -39,9 +39,7 @@ export function HomeHeader({ home, isScrolled, onTalk }: Props) {
           <PageTitle accessibilityRole="header" style={styles.greeting}>
             {firstName ? `${greeting}, ${firstName}` : greeting}
           </PageTitle>
-          <Text numberOfLines={1} style={styles.date}>
-            {upperIn(language, date.slice(0, 1)) + date.slice(1)}
-          </Text>
+          <FittedText style={styles.date}>{upperIn(language, date.slice(0, 1)) + date.slice(1)}</FittedText>
         </View>
         {onTalk ? (
           <Companion home={home} onPress={onTalk} />

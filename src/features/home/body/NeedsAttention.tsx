@@ -32,7 +32,7 @@ export function NeedsAttention({ home }: { home: Home }) {
       layout={LinearTransition}
       style={styles.section}
     >
-      <View style={styles.sectionHeader}>
+      <View style={[styles.sectionHeader, { flexWrap: 'nowrap' }]}>
         <SectionTitle icon="alert-circle-outline" color={palette.danger} tint={palette.dangerSoft}>
           {t('home.attention.title')}
         </SectionTitle>

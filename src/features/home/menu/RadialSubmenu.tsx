@@ -9,6 +9,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { Ionicons } from '@/ui/icons';
+import { FittedText } from '@/ui/widgets';
 import { useHomeLook } from '../look/HomeLook';
 import { columnPlace, rowOriginY, SUBMENU_MAX_ROWS } from './arc';
 import type { SubmenuEntry } from './entries';
@@ -72,6 +73,8 @@ function SubmenuRow({ order, originX, item, tone, onPress }: RowProps) {
   const progress = useSharedValue(0);
   useEffect(() => progress.set(withDelay(30 * order, withTiming(1, COMING))), [order, progress]);
   const originY = rowOriginY(order);
+  // A single word is hard to guess once it is cut.
+  const Label = item.label.includes(' ') ? Text : FittedText;
   const flying = useAnimatedStyle(() => ({
     opacity: progress.get(),
     transform: [
@@ -95,9 +98,9 @@ function SubmenuRow({ order, originX, item, tone, onPress }: RowProps) {
           <View style={[styles.submenuIcon, { backgroundColor: tone.icon }]}>
             <Ionicons name={item.icon} size={19} color={palette.text} />
           </View>
-          <Text numberOfLines={1} style={styles.submenuText}>
+          <Label numberOfLines={1} style={styles.submenuText}>
             {item.label}
-          </Text>
+          </Label>
           <Ionicons name="chevron-forward" size={18} color={palette.muted} style={styles.submenuArrow} />
         </Pressable>
       </Animated.View>

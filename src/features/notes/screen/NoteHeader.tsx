@@ -109,8 +109,10 @@ function Buttons(props: Props) {
       )}
       {hasMenu && (
         <HeaderButton
-          icon={isMenuOpen ? 'close' : 'ellipsis-vertical'}
+          icon="ellipsis-vertical"
           label={t(`blankNote.accessibility.${isMenuOpen ? 'closeActions' : 'openActions'}`)}
+          // The open menu has a close button of its own here.
+          color={isMenuOpen ? 'transparent' : colors.text}
           expanded={isMenuOpen}
           onPress={props.onMenu}
         />

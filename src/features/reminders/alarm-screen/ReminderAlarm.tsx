@@ -80,7 +80,7 @@ function RingingAlarm({ id = '', title, body, data = {} }: NonNullable<Props['no
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, paddingHorizontal: spacing.xl, paddingTop: 72, paddingBottom: 48 },
+  screen: { flex: 1, paddingHorizontal: spacing.xl, paddingTop: 88, paddingBottom: 48 },
   texts: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   tile: { width: 92, height: 92, borderRadius: 46, alignItems: 'center', justifyContent: 'center' },
   time: { marginTop: spacing.xl, fontFamily: fonts.bold, fontSize: 52, fontVariant: ['tabular-nums'] },
@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
     fontSize: 16,
     lineHeight: 23,
   },
-  buttons: { gap: spacing.md },
+  buttons: { marginTop: spacing.lg, gap: spacing.md },
   button: { minHeight: 60, alignItems: 'center', justifyContent: 'center', borderRadius: radius.xl },
   label: { textAlign: 'center', fontFamily: fonts.bold, fontSize: 17 },
 });

@@ -1,6 +1,7 @@
-import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';
+import { FittedText } from '@/ui/widgets';
 
 type Props = {
   label: string;
@@ -36,7 +37,10 @@ export function DueButton(props: Props) {
     >
       {isBusy && <ActivityIndicator size="small" color={ink} />}
       {!isBusy && icon && <Ionicons name={icon} size={18} color={ink} />}
-      <Text style={[styles.label, { color: ink }]}>{label}</Text>
+      {/* Several words take two lines; a single long one shrinks. */}
+      <FittedText numberOfLines={label.includes(' ') ? 2 : 1} style={[styles.label, { color: ink }]}>
+        {label}
+      </FittedText>
     </Pressable>
   );
 }

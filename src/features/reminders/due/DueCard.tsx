@@ -94,7 +94,13 @@ const styles = StyleSheet.create({
   texts: { flexGrow: 0, flexShrink: 1 },
   centered: { alignItems: 'center' },
   tile: { width: 60, height: 60, borderRadius: radius.xl, alignItems: 'center', justifyContent: 'center' },
-  eyebrow: { marginTop: spacing.lg, fontFamily: fonts.bold, fontSize: 11, letterSpacing: 1 },
+  eyebrow: {
+    marginTop: spacing.lg,
+    textAlign: 'center',
+    fontFamily: fonts.bold,
+    fontSize: 11,
+    letterSpacing: 1,
+  },
   title: { marginTop: 6, textAlign: 'center', fontFamily: fonts.bold, fontSize: 20, lineHeight: 27 },
   description: {
     marginTop: spacing.sm,

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag, useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
@@ -33,7 +33,7 @@ export function DateTimeField({ kind, value, onPress }: Props) {
         color={colors.primary}
       />
       <View style={styles.texts}>
-        <Text style={[styles.label, { color: colors.muted }]}>{label}</Text>
+        <FittedText style={[styles.label, { color: colors.muted }]}>{label}</FittedText>
         <FittedText style={[styles.value, { color: colors.text }]}>{text}</FittedText>
       </View>
       <Ionicons name="chevron-forward" size={15} color={colors.subtleText} />
