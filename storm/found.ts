@@ -680,6 +680,17 @@ const FOUND: [name: string, people: string, steps: string][] = [
      25 +0 ms phone 0: fall asleep (0)
      26 +5000 ms phone 0: kill (0)`,
   ],
+  [
+    'the queue was not sent when the first write to the database failed after the start of the app',
+    'ada',
+    `47 +0 ms phone 0: server slows down (738)
+     49 +0 ms phone 0: spoil a write (199)
+     51 +0 ms phone 0: save task company task (518)
+     52 +0 ms phone 0: save project ada's project (568)
+     54 +0 ms phone 0: next request lost before the server
+     56 +0 ms phone 0: fall asleep (0)
+     57 +5000 ms phone 0: kill (0)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

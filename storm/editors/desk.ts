@@ -23,7 +23,7 @@ export class Desk {
   readonly #works = new Set<Work>();
   #open: Work | null = null;
   /** Since when the app has been in the background; `Infinity` while it isn't. */
-  awaySince = Infinity;
+  #awaySince = Infinity;
   readonly #nameId: NameId;
 
   constructor(nameId: NameId) {
@@ -47,7 +47,18 @@ export class Desk {
 
   hasOpen = (record: string): boolean => this.#open?.record === record;
 
-  isAway = (): boolean => this.awaySince < Infinity;
+  isAway = (): boolean => this.#awaySince < Infinity;
+
+  /** The app goes to the background. What has failed before is tried again: a loss is no longer excused. */
+  putAway(now: number): void {
+    if (this.isAway()) return;
+    this.#awaySince = now;
+    for (const work of this.#works) work.hasFailed = false;
+  }
+
+  takeUp(): void {
+    this.#awaySince = Infinity;
+  }
 
   /** Whether the person can write in it now. */
   isInFront = (work: Work): boolean => work === this.#open && !this.isAway();
@@ -65,7 +76,7 @@ export class Desk {
   /** The app is killed. It may lose what it had no time to store, or couldn't. */
   end(now: number): void {
     this.takeStock(now);
-    const wasAway = now - this.awaySince >= TIME_TO_STORE_MS;
+    const wasAway = now - this.#awaySince >= TIME_TO_STORE_MS;
     for (const work of this.#works) {
       const isOld = work.written.every(({ madeAt }) => now - madeAt >= TIME_TO_SAVE_MS);
       const hadTime = wasAway || (isOld && work.editor.savesByItself);

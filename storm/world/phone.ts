@@ -238,13 +238,13 @@ export class Phone {
 
   /** Puts the app in the background. There a phone that sleeps runs no timers; a browser runs them all. */
   putAway(isAsleep: boolean) {
-    this.desk.awaySince = Math.min(this.desk.awaySince, this.#time.now);
+    this.desk.putAway(this.#time.now);
     this.app.device.setAppState('background');
     this.#timers.setAsleep(isAsleep);
   }
 
   takeUp() {
-    this.desk.awaySince = Infinity;
+    this.desk.takeUp();
     this.#timers.setAsleep(false);
     this.app.device.setAppState('active');
   }

@@ -3,6 +3,7 @@ export { applyChange, arraysFor, belongsToScope, type RecordChange, recordOf } f
 export { applyToAnswer, isContentRead, isListRead, withoutOutdated } from './copies/apply-to-answer';
 export { NEEDS_APPROVAL } from './copies/approval-mark';
 export {
+  applyFields,
   applyShown,
   onlySaved,
   type SavedItem,
@@ -28,6 +29,7 @@ export { changeStoredCopies, forgetStoredCopies, readStoredCopy, storeCopy } fro
 export { readStoredRecord, removeResource, writeStoredRecord } from './copies/stored-records';
 export {
   applyPendingOperations,
+  recordChangeOf,
   sentChange,
   waitingChanges,
 } from './copies/up-to-date';

@@ -10,6 +10,8 @@ import {
   onlySaved,
   type SavedItem,
 } from '../offline';
+import type { Reference } from '../records';
+import { workspaceForCopy } from '../workspaces/own-workspace';
 import type { SyncConflict } from './list-conflicts';
 
 type Kind = { path: string; content: readonly string[]; name: string; unnamed: string };
@@ -76,14 +78,15 @@ export function withCopy(ledger: Ledger, refused: OfflineOperation, conflict: Sy
   // If the user may no longer create anything in the workspace, the copy goes into their personal one.
   const isShutOut =
     hasLostRight(conflict) && (isCreation || conflict.conflict_type === 'workspace_access_revoked');
-  const workspaceId = isShutOut ? null : conflict.workspace_id || conflict.baseData?.workspaceId;
+  const original = conflict.workspace_id || (conflict.baseData?.workspaceId as Reference);
+  const workspaceId = isShutOut ? '' : (workspaceForCopy(original) ?? '');
   const localId = newLocalId(type);
   const key = newOperationId();
   const at = now();
   const copy: OfflineOperation = {
     ...refused,
     id: 0,
-    workspace_id: isShutOut ? '' : refused.workspace_id,
+    workspace_id: workspaceId,
     resource_id: localId,
     operation_type: 'create',
     request_path: path,

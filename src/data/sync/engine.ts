@@ -62,7 +62,8 @@ function runInBackground(): void {
 /** Runs a pass that also sends what got no answer before, without waiting for its next try. */
 async function resume(): Promise<void> {
   const userId = await currentSession().userId();
-  if (userId) await retryUnanswered(userId);
+  // If this write fails, the changes still go out when their next try is due.
+  if (userId) await retryUnanswered(userId).catch(() => undefined);
   await runSyncEngine();
 }
 

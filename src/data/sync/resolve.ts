@@ -6,6 +6,7 @@ import { inTurn } from '../http';
 import { createListeners } from '../listeners';
 import {
   announceChange,
+  applyFields,
   type ConflictResolution,
   changeLedger,
   type Fields,
@@ -15,6 +16,7 @@ import {
   originalIdOf,
   type RecordChange,
   readStoredRecord,
+  recordChangeOf,
   serverIdOf,
   settleConflict,
   settleLedger,
@@ -115,9 +117,8 @@ async function decide(
       const isOutdated = Number(stored?.__v) > Number(conflict.serverData?.__v);
       const after = withChoice(ledger, refused, conflict, { resolution, seen, isOutdated });
       await settleConflict(transaction, refused, resolution);
-      // With 'copy', the refused version becomes a note of its own, and this one shows the server's again.
-      const isServers = resolution === 'server' || resolution === 'copy';
-      shown = isServers && !isOutdated ? serverVersion(refused, conflict) : null;
+      const decided = after.operations.find(({ id }) => id === refused.id);
+      shown = decided && !isOutdated ? shownVersion(decided, conflict) : null;
       if (shown) await writeStoredRecord(transaction, userId, refused.resource_type, shown.fields);
       return settleLedger(transaction, after);
     },
@@ -127,12 +128,14 @@ async function decide(
   );
 }
 
-/** A change that shows the server's version again; null if that isn't known. */
-function serverVersion(
-  { resource_type, resource_id }: OfflineOperation,
-  { serverData }: SyncConflict,
-): RecordChange | null {
-  if (!serverData || resource_type === 'checklist-progress') return null;
-  const fields = { ...serverData, syncStatus: undefined };
-  return { resourceType: resource_type, resourceId: resource_id, operationType: 'update', fields };
+/**
+ * The record as the server has it, with what is sent again: later changes are based on this version, which the
+ * user saw. Null if it isn't known.
+ */
+function shownVersion(decided: OfflineOperation, { serverData }: SyncConflict): RecordChange | null {
+  const { resource_type: resourceType, resource_id: resourceId, operation_type, status } = decided;
+  if (!serverData || resourceType === 'checklist-progress') return null;
+  if (status !== 'completed' && operation_type !== 'update') return null;
+  const sent = status === 'completed' ? { syncStatus: undefined } : recordChangeOf(decided).fields;
+  return { resourceType, resourceId, operationType: 'update', fields: applyFields(serverData, sent) };
 }

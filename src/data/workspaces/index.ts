@@ -1,6 +1,7 @@
 export { cardFooterLabel } from './card-footer';
 export { appDataFilterOf, filterInForce, scopedWorkspaceId } from './filters';
 export { watchLostWorkspaces } from './lost';
+export { workspaceForCopy } from './own-workspace';
 export { refreshWorkspaces } from './refresh';
 export { selectFilter, selectWorkspace } from './selection';
 export { clearWorkspaceSession } from './session';

@@ -112,3 +112,27 @@ test('what was made in a workspace that is shut by now can be kept in the person
   expect(await api.getNotes()).toMatchObject([{ title: 'Prices', projectId: flour!._id }]);
   expect(await lists()).toContainEqual(expect.objectContaining({ fileName: 'Sacks', workspaceId }));
 });
+
+test.each(['their personal workspace', 'a company as whose guest one came'])(
+  "a copy of somebody else's note in %s goes into one's own workspace",
+  async (place) => {
+    const { people, workspaces } = phone.server.ids;
+    const ben = await phone.server.signIn(BEN);
+    await ben.patch(`/api/workspaces/${workspaces.Mill}/members/${people[ADA]}`, { role: 'guest' });
+    const fields = { title: 'Recipe', richContent: 'Flour', sharedWith: [people[ADA]] };
+    const where = place.includes('company') ? { workspaceId: workspaces.Mill } : {};
+    const { body: note } = await ben.post('/api/notes', { ...fields, ...where });
+    await phone.goOnline();
+    const { refreshWorkspaces } = await import('@/data/workspaces');
+    await refreshWorkspaces({ onSignInScreen: false, onSignedIn: () => {}, onSignedOut: () => {} });
+    await phone.app.refreshAppData({ force: true });
+    phone.goOffline();
+    await phone.app.api.updateNote(note._id, { richContent: 'Flour, salt' });
+    await ben.put('/api/notes', { id: note._id, richContent: 'Rye flour' });
+    await phone.goOnline();
+    await choose('copy');
+    expect(await phone.app.api.getNotes()).toContainEqual(
+      expect.objectContaining({ title: 'Recipe (yerel kopya)', richContent: 'Flour, salt', workspaceId }),
+    );
+  },
+);

@@ -101,3 +101,15 @@ test("the phone's version replaces nothing that it only repeats", async () => {
   await phone.settle('local');
   expect(await present('task')).toMatchObject({ title: 'Mine', description: 'Words' });
 });
+
+test('after a choice without a connection, what is written next raises no question about own words', async () => {
+  await change('task', { title: 'Mine' });
+  await changeElsewhere('task', { title: 'Theirs' });
+  await phone.goOnline();
+  phone.goOffline();
+  await phone.settle('local');
+  await change('task', { description: 'Pages' });
+  await phone.goOnline();
+  expect(await present('task')).toMatchObject({ title: 'Mine', description: 'Pages' });
+  expect(await phone.conflicts()).toEqual([]);
+});

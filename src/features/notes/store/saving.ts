@@ -3,7 +3,6 @@ import { upsertCachedEntity } from '@/data/app-data';
 import { codeOf } from '@/data/connection/failure';
 import { CONTENT_FIELDS } from '@/data/content-fields';
 import { ApiError } from '@/data/http';
-import { referenceId } from '@/data/identity';
 import { newOperationId } from '@/data/offline';
 import type { Id, Note } from '@/data/records';
 import { cacheNote, rememberRecentNoteCreation } from '@/data/resource-caches';
@@ -11,7 +10,7 @@ import { currentSession } from '@/data/session';
 import type { State } from '@/data/state';
 import { copyName } from '@/data/sync';
 import { withRefusedVersion } from '@/data/sync/unsettled';
-import { getWorkspaceState } from '@/data/workspaces';
+import { workspaceForCopy } from '@/data/workspaces';
 import { currentAppState } from '@/platform/app-state';
 import { after } from '@/platform/clock';
 import {
@@ -191,7 +190,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
    */
   async function becomeOwnNote(): Promise<void> {
     const { record } = state.get();
-    place = { workspaceId: workspaceForCopy(record) };
+    place = { workspaceId: workspaceForCopy(record?.workspaceId) };
     saved = null;
     revisions.richContent = 0;
     revisions.drawingData = 0;
@@ -333,14 +332,6 @@ export class NoRecord extends Error {}
 
 /** Not a failure: the text is now in a note of its own, and the user has to know. */
 export class BecameOwnNote extends Error {}
-
-/** The note's workspace, or the personal one if the user isn't a member there. */
-function workspaceForCopy(note: Note | null): Id | undefined {
-  const { workspaces } = getWorkspaceState();
-  const id = referenceId(note?.workspaceId);
-  const isMember = workspaces.length === 0 || workspaces.some((workspace) => workspace._id === id);
-  return isMember ? id : workspaces.find(({ type }) => type === 'personal')?._id;
-}
 
 /** The note of an answer, which may wrap it in `data`. */
 export function recordOf(answer: unknown): Note {
