@@ -691,6 +691,17 @@ const FOUND: [name: string, people: string, steps: string][] = [
      56 +0 ms phone 0: fall asleep (0)
      57 +5000 ms phone 0: kill (0)`,
   ],
+  [
+    "a choice sent an older description over one's newer one when the phone's clock was ahead",
+    'bob, ada',
+    `6 +0 ms phone 1: go offline (592)
+     25 +0 ms phone 1: edit more project company project (10)
+     40 +0 ms phone 0: save project company project (291)
+     42 +0 ms phone 1: save project company project (885)
+     46 +1 ms phone 1: go online (722)
+     61 +100 ms phone 1: refresh (596)
+     62 +0 ms phone 1: save project company project (978)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

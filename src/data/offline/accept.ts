@@ -181,7 +181,7 @@ const CHANGED_STATE: Record<string, string> = { restore: 'isDeleted', unarchive:
 function hasForeignChange(sent: OfflineOperation, revision: number): boolean {
   if (sent.base_revision === null) return false;
   const base = parseFields(sent.base_data_json);
-  const { _id, id, updatedAt, ...fields } = sentOperation(sent).fields;
+  const { _id, id, ...fields } = sentOperation(sent).fields;
   const state = CHANGED_STATE[sent.operation_type];
   const names = state ? [state] : Object.keys(fields);
   const isNews = names.some((name) => !isSame(fields[name], base[name]));

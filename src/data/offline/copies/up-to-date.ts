@@ -28,7 +28,8 @@ export function sentChange(change: Classification, path: string, body: Fields): 
   if (type === 'checklist-progress') {
     return { ...change, fields: { itemId: tickedItem(path), done: body.done } };
   }
-  const { syncStatus, ...fields } = changedFields(type, id, operationType, body, now());
+  // Its time is the server's: by the phone's clock, the copy could count as newer than later ones of the server.
+  const { syncStatus, updatedAt, ...fields } = changedFields(type, id, operationType, body, now());
   return { ...change, fields };
 }
 
