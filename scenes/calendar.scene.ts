@@ -5,9 +5,10 @@ import { scene } from './harness/scene.ts';
 
 const as = 'ada@example.org';
 
-/** Monday to Friday of this week, at noon. */
+/** Monday to Friday in the middle of this month, at noon: a week of two months shows twice while one slides away. */
 const week = Array.from({ length: 5 }, (_, day) => {
   const date = new Date();
+  date.setDate(15);
   date.setDate(date.getDate() - ((date.getDay() + 6) % 7) + day);
   date.setHours(12, 0, 0, 0);
   return date;

@@ -100,6 +100,10 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     }
   }
 
+  function forgetRevisions() {
+    for (const field of WRITING) revisions[field] = 0;
+  }
+
   function accept(note: Note, sent: NoteContent, fields: readonly ContentField[], isNew: boolean) {
     saved = { ...(saved ?? sent), ...only(sent, fields) };
     rememberRevisions(note, saved);
@@ -192,8 +196,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     const { record } = state.get();
     place = { workspaceId: workspaceForCopy(record?.workspaceId) };
     saved = null;
-    revisions.richContent = 0;
-    revisions.drawingData = 0;
+    forgetRevisions();
     state.set(({ content }) => ({
       id: null,
       sharedWith: [],
@@ -304,9 +307,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
      * Call when the user has chosen a version of the note. What is saved before that version is loaded was written
      * in another one, and must not replace it.
      */
-    forgetRevisions() {
-      for (const field of WRITING) revisions[field] = 0;
-    },
+    forgetRevisions,
     /**
      * Call when the note is left, or shown again. After it was left, changes that the server refuses join the
      * queue, and the user gets an error only if the device can't store them. Any later change is saved at once.
