@@ -96,6 +96,8 @@ scene(
     await phone.goOffline();
     await phone.swipe('Bake', { x: 120 });
     await phone.sees('Task completed');
+    // The rows below move up.
+    await settle(phone.page);
     await phone.swipe('Deliver', { x: -120 });
     await phone.sees('Moved to tomorrow');
     await phone.page.waitForTimeout(1500);

@@ -145,6 +145,8 @@ scene('A note goes on below its last table, and gets another name', { as: owner,
   const { phone, server } = stage;
   const { page } = phone;
   await phone.go(`/blank-note?id=${server.ids.notes.Prices}`);
+  await page.frameLocator('iframe').locator('[contenteditable=true] table').waitFor();
+  await settle(page);
   const table = (await text(phone).locator('table').boundingBox())!;
   await page.touchscreen.tap(table.x + 100, table.y + table.height + 80);
   await page.keyboard.type('Rolls');

@@ -20,6 +20,7 @@ const seed: Seed = {
         { title: 'Cake', submittedBy: as, checklists: [{ fileName: 'Steps', items: ['Whisk'] }] },
       ],
     },
+    { name: 'Shop', owner: as, workspace: 'Bakery', tasks: [{ title: 'Shelf' }] },
   ],
   supportRequests: [{ owner: as, subject: 'Bell', description: 'It rings twice.' }],
   checklists: [{ fileName: 'Trip', owner: as, items: [{ text: 'Tent', assignees: [as] }] }],
@@ -41,6 +42,7 @@ type Place = {
 };
 
 const menu: Route = ({ projects }) => `/tasks/${projects.Menu}`;
+const shop: Route = ({ projects }) => `/tasks/${projects.Shop}`;
 const trip: Route = ({ checklists }) => `/checklist?id=${checklists.Trip}`;
 const chat: Route = ({ tasks }) => `/chat/${tasks.Soup}`;
 const settings: Route = ({ workspaces }) => `/workspaces/${workspaces.Bakery}/settings`;
@@ -65,7 +67,7 @@ const places: Record<string, Place> = {
   'An item in a task': { route: menu, open: ['Cake', 'Whisk'], reopen: ['Cake'] },
   'A new item in a task': { route: menu, open: addItem, reopen: ['Cake'] },
   'A project’s name': form(menu, 'Project name', 'Edit project name'),
-  'What blocks a task': form(menu, 'Blocker note', 'Open task menu', "I'm stuck / ask for help"),
+  'What blocks a task': form(shop, 'Blocker note', 'Open task menu', "I'm stuck / ask for help"),
   'What is wrong with a task': form(menu, 'What needs to be fixed? (required)', ...requestChanges),
   'A new item': { route: trip, open: ['Add a new item'] },
   'An item': { route: trip, open: ['Tent'] },
