@@ -7,7 +7,7 @@ import { now } from '@/platform/clock';
 import { PageHeader } from '@/shell/PageHeader';
 import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
 import { dayKey, startOfDay } from '@/ui/calendar-days';
-import { useToday } from '@/ui/hooks/useToday';
+import { useFollowingToday, useToday } from '@/ui/hooks/useToday';
 import { spacing, useAppTheme } from '@/ui/theme';
 import { EmptyState } from '@/ui/widgets';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
@@ -32,6 +32,7 @@ export function CalendarScreen() {
   const today = useToday();
   const { tasks, entries, isLoading, isRefreshing, refresh } = useCalendar();
   const [month, setMonth] = useState(() => openingMonth(today));
+  useFollowingToday(today, month.selected, () => setMonth(goToDay(month, today)));
   const [showsDone, setShowsDone] = useState(true);
 
   const selectedDay = indexDays([startOfDay(month.selected)], tasks, entries);

@@ -1,7 +1,7 @@
 import { referenceId } from '@/data/identity';
 import { ActivityModal } from '@/features/activity';
 import { ResourceShareModal } from '@/features/sharing';
-import { now } from '@/platform/clock';
+import { useToday } from '@/ui/hooks/useToday';
 import { DatePickerModal } from '@/ui/pickers';
 import { useWorkspaceType } from '@/ui/workspace';
 import { loadProjectDirectory } from './actions/load-project-directory';
@@ -18,6 +18,7 @@ export function ConsoleLayers() {
   const { saveDueDay } = useQuickEdit();
   const layer = useScreen((state) => state.layer);
   const hasReview = useReview((review) => review !== null);
+  const today = useToday();
   const close = () => screen.set({ layer: null });
   return (
     <>
@@ -28,7 +29,7 @@ export function ConsoleLayers() {
       {layer?.kind === 'date' && (
         <DatePickerModal
           visible
-          value={new Date(layer.entry.dueDate || now())}
+          value={new Date(layer.entry.dueDate || today)}
           onClose={close}
           onConfirm={(day) => {
             close();

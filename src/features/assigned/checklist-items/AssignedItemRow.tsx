@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { AssignedChecklistItemEntry } from '@/data/api';
 import { itemDueMeta, priorityColor } from '@/features/checklists';
 import { useTranslation } from '@/i18n';
+import { useToday } from '@/ui/hooks/useToday';
 import { Ionicons } from '@/ui/icons';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { shownText } from '@/ui/widgets';
@@ -17,7 +18,8 @@ export function AssignedItemRow({
   const { colors } = useAppTheme();
   const { checklist, item, project, task } = entry;
   const path = [project?.name, task?.title].filter(Boolean).join(' › ') || checklist.fileName;
-  const due = itemDueMeta(item.dueDate, item.done, i18n.resolvedLanguage ?? i18n.language, colors);
+  const language = i18n.resolvedLanguage ?? i18n.language;
+  const due = itemDueMeta(item.dueDate, item.done, language, colors, useToday());
   const flagColor = priorityColor(item.priority, colors);
   return (
     <Pressable

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ConversationSummary } from '@/data/conversations';
 import { useTranslation } from '@/i18n';
-import { now } from '@/platform/clock';
+import { useToday } from '@/ui/hooks/useToday';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { shownText } from '@/ui/widgets';
@@ -14,6 +14,7 @@ type Props = { conversation: ConversationSummary; isUnread: boolean; onPress: ()
 export function ConversationRow({ conversation, isUnread, onPress }: Props) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();
+  const today = useToday().getTime();
   const title = conversationTitle(conversation, t);
   const accent = isUnread ? colors.text : colors.muted;
   return (
@@ -39,7 +40,7 @@ export function ConversationRow({ conversation, isUnread, onPress }: Props) {
             {shownText(title)}
           </Text>
           <Text style={[styles.time, isUnread && styles.unreadText, { color: accent }]}>
-            {lastMessageTime(conversation.lastMessage?.createdAt, now(), i18n.language)}
+            {lastMessageTime(conversation.lastMessage?.createdAt, today, i18n.language)}
           </Text>
         </View>
         <View style={styles.line}>

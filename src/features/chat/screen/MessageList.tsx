@@ -1,8 +1,8 @@
 import type { ComponentProps, ReactNode, Ref } from 'react';
 import { FlatList, type FlatListProps, StyleSheet, Text, View } from 'react-native';
 import { localeTag, useTranslation } from '@/i18n';
-import { now } from '@/platform/clock';
 import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
+import { useToday } from '@/ui/hooks/useToday';
 import { fonts, useAppTheme } from '@/ui/theme';
 import type { Row } from '../rules/rows';
 import { dayLabel } from '../rules/times';
@@ -77,8 +77,9 @@ function Cell({ item, style, ...cell }: CellProps) {
 function DaySeparator({ day }: { day: string }) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();
+  const today = useToday().getTime();
   const words = { today: t('chatScreen.dates.today'), yesterday: t('chatScreen.dates.yesterday') };
-  const label = dayLabel(day, now(), localeTag(i18n.language), words);
+  const label = dayLabel(day, today, localeTag(i18n.language), words);
   return (
     <View style={styles.separator}>
       <Text style={[styles.day, { color: colors.muted, backgroundColor: colors.surfaceSoft }]}>{label}</Text>

@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { reviewStateMeta } from '@/features/review';
+import { useToday } from '@/ui/hooks/useToday';
 import { Ionicons } from '@/ui/icons';
 import { type ColorPalette, fonts } from '@/ui/theme';
 import { UserAvatar } from '@/ui/widgets';
@@ -23,7 +24,7 @@ export function ChecklistItemMeta({ item, colors, language, style, taskDates }: 
   const { done, reviewState, reviewNote } = item;
   const assignees = item.assignees ?? [];
   const { startDate, dueDate } = effectiveItemDates(item, taskDates);
-  const due = itemDueMeta(dueDate, done, language, colors, startDate);
+  const due = itemDueMeta(dueDate, done, language, colors, useToday(), startDate);
   const flag = priorityColor(item.priority, colors);
   const note = reviewState === 'changes_requested' && !done ? reviewNote : null;
   const hasRow = due !== null || flag !== null || assignees.length > 0;

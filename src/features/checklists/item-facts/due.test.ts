@@ -1,11 +1,10 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { lightColors } from '@/ui/theme/palettes';
 import { itemDueMeta } from './due';
 
 const at = (day: number, hour = 12, minute = 0) => new Date(2026, 2, day, hour, minute).toISOString();
 
-beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 2, 10, 15) }));
-afterEach(() => void vi.useRealTimers());
+const today = new Date(2026, 2, 10);
 
 test.each([
   ['yesterday at 23:00', at(9, 23), false, 'danger'],
@@ -14,7 +13,7 @@ test.each([
   ['the day after tomorrow', at(12, 0), false, 'muted'],
   ['yesterday, but done', at(9), true, 'muted'],
 ] as const)('the colour of an item due %s', (_, due, done, color) => {
-  expect(itemDueMeta(due, done, 'en', lightColors)?.color).toBe(lightColors[color]);
+  expect(itemDueMeta(due, done, 'en', lightColors, today)?.color).toBe(lightColors[color]);
 });
 
 test.each([
@@ -23,5 +22,5 @@ test.each([
   [at(10), null, 'Mar 10'],
   ['soon', undefined, undefined],
 ])('the label from %s to %s', (start, due, label) => {
-  expect(itemDueMeta(due, false, 'en', lightColors, start)?.label).toBe(label);
+  expect(itemDueMeta(due, false, 'en', lightColors, today, start)?.label).toBe(label);
 });

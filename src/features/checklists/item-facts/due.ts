@@ -1,6 +1,5 @@
 import { formatDeviceDateTime } from '@/data/device-time';
 import { dateOf } from '@/data/times';
-import { now } from '@/platform/clock';
 import type { ColorPalette } from '@/ui/theme';
 
 type Time = string | null | undefined;
@@ -13,6 +12,7 @@ export function itemDueMeta(
   done: boolean | undefined,
   locale: string,
   colors: ColorPalette,
+  today: Date,
   startDate: Time = null,
 ): { label: string; color: string } | null {
   const [start, due] = [dateOf(startDate), dateOf(dueDate)];
@@ -22,12 +22,12 @@ export function itemDueMeta(
   const isRange = start && due && start.toDateString() !== due.toDateString();
   return {
     label: isRange ? `${text(start)} – ${text(due)}` : text(shown),
-    color: done ? colors.muted : colors[urgency(shown)],
+    color: done ? colors.muted : colors[urgency(shown, today)],
   };
 }
 
-function urgency(date: Date): 'danger' | 'warning' | 'muted' {
-  const away = date.getTime() - new Date(now()).setHours(0, 0, 0, 0);
+function urgency(date: Date, today: Date): 'danger' | 'warning' | 'muted' {
+  const away = date.getTime() - today.getTime();
   if (away < 0) return 'danger';
   return away < TWO_DAYS ? 'warning' : 'muted';
 }

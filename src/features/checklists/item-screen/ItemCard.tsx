@@ -5,6 +5,7 @@ import { createUnsent } from '@/data/unsent';
 import { reviewCheckbox } from '@/features/review';
 import { useTranslation } from '@/i18n';
 import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
+import { useToday } from '@/ui/hooks/useToday';
 import { useUnsent } from '@/ui/hooks/useUnsent';
 import { Ionicons } from '@/ui/icons';
 import { fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';
@@ -36,7 +37,8 @@ export function ItemCard({ item, taskDates, canComplete, canEdit, onToggle, onEd
   const { colors } = useAppTheme();
   const [isEditing, setEditing] = useState(false);
   const { startDate, dueDate } = effectiveItemDates(item, taskDates);
-  const due = itemDueMeta(dueDate, item.done, i18n.resolvedLanguage ?? i18n.language, colors, startDate);
+  const language = i18n.resolvedLanguage ?? i18n.language;
+  const due = itemDueMeta(dueDate, item.done, language, colors, useToday(), startDate);
   const flag = priorityColor(item.priority, colors);
   const note = item.reviewState === 'changes_requested' && !item.done ? item.reviewNote : null;
   return (

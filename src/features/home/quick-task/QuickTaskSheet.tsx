@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { canCreateProjectTasks } from '@/data/permissions';
 import type { Id, Project } from '@/data/records';
 import { useAppLanguage, useTranslation } from '@/i18n';
-import { now } from '@/platform/clock';
+import { useToday } from '@/ui/hooks/useToday';
 import { Ionicons } from '@/ui/icons';
 import { useIsBehindPin } from '@/ui/project-lock';
 import { Sheet } from '@/ui/sheet';
@@ -30,7 +30,7 @@ export function QuickTaskSheet({ quickTasks, projects }: Props) {
   const { isOpen, line, setLine, close } = quickTasks;
 
   const open = projects.filter(canCreateProjectTasks);
-  const parse = parseQuickTask(line, new Date(now()), language);
+  const parse = parseQuickTask(line, useToday(), language);
   const isShut = ({ _id }: Project) => isBehindPin({ projectId: _id });
   const target = targetOf(parse, open, chosenId, t('home.quick.defaultProject'), isShut, language);
   const canAdd = parse.title !== '';

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
+import { useNow } from '@/ui/hooks/useNow';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { shownText } from '@/ui/widgets';
@@ -24,6 +25,7 @@ type Props = {
 export function NotificationCard({ group, expanded, onPress, onToggle, onMarkRead }: Props) {
   const { t, i18n } = useTranslation();
   const { colors, isDark } = useAppTheme();
+  const now = useNow();
   const { latest, unread, items } = group;
   const isHidden = useIsHiddenMessage()(latest);
   const category = notificationCategory(latest);
@@ -55,7 +57,9 @@ export function NotificationCard({ group, expanded, onPress, onToggle, onMarkRea
                     {t(`notificationsPage.categories.${category}`)}
                   </Text>
                 </View>
-                <Text style={[styles.time, soft]}>{relativeTime(latest.createdAt, t, i18n.language)}</Text>
+                <Text style={[styles.time, soft]}>
+                  {relativeTime(latest.createdAt, t, i18n.language, now)}
+                </Text>
                 {unread && <View style={[styles.dot, { backgroundColor: tone.accent }]} />}
               </View>
               {place && (

@@ -7,6 +7,7 @@ import { WorkspaceBottomNavigation } from '@/shell/bottom-navigation';
 import { PageHeader } from '@/shell/PageHeader';
 import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
 import { userErrorMessage } from '@/ui/feedback';
+import { useNow } from '@/ui/hooks/useNow';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { EmptyState, LoadFailure } from '@/ui/widgets';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
@@ -26,6 +27,7 @@ export function NotificationsScreen() {
   const { colors } = useAppTheme();
   const { bottom } = useSafeAreaInsets();
   const { items, error, isLoading, isRefreshing, refresh, markRead, markAllRead } = useNotifications();
+  const now = useNow();
   const open = useOpenNotification();
   const [filterKey, setFilterKey] = useState('all');
   const [expanded, setExpanded] = useState<ReadonlySet<string>>(new Set());
@@ -77,7 +79,7 @@ export function NotificationsScreen() {
         <Loading />
       ) : (
         <SectionList
-          sections={buildNotificationSections(shown)}
+          sections={buildNotificationSections(shown, now)}
           keyExtractor={({ key }) => key}
           stickySectionHeadersEnabled={false}
           renderSectionHeader={({ section }) => (

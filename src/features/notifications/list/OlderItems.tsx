@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
+import { useNow } from '@/ui/hooks/useNow';
 import { Ionicons } from '@/ui/icons';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { shownText } from '@/ui/widgets';
@@ -13,6 +14,7 @@ type Props = { items: ListedNotification[]; expanded: boolean; ink: string; onTo
 export function OlderItems({ items, expanded, ink, onToggle }: Props) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();
+  const now = useNow();
   const isHidden = useIsHiddenMessage();
   return (
     <View style={styles.older}>
@@ -23,7 +25,7 @@ export function OlderItems({ items, expanded, ink, onToggle }: Props) {
               {shownText((!isHidden(item) && item.body) || item.title)}
             </Text>
             <Text style={[styles.time, { color: colors.muted }]}>
-              {relativeTime(item.createdAt, t, i18n.language)}
+              {relativeTime(item.createdAt, t, i18n.language, now)}
             </Text>
           </View>
         ))}

@@ -1,6 +1,5 @@
 import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag } from '@/i18n';
-import { now as currentTime } from '@/platform/clock';
 import { startOfDay } from '@/ui/calendar-days';
 
 const MINUTE_MS = 60_000;
@@ -12,7 +11,7 @@ export function relativeTime(
   date: string,
   t: (key: string, values?: Record<string, unknown>) => string,
   locale: string,
-  now: number = currentTime(),
+  now: number,
 ): string {
   const time = Date.parse(date);
   const minutes = Math.floor((now - time) / MINUTE_MS);

@@ -1,4 +1,3 @@
-import { now as currentTime } from '@/platform/clock';
 import { startOfDay } from '@/ui/calendar-days';
 import type { ListedNotification } from './category';
 import { isUnread } from './filters';
@@ -29,10 +28,7 @@ const subjectOf = ({ _id, type, resourceType, resourceId }: ListedNotification):
   resourceId ? [type, resourceType, resourceId].join('|') : _id;
 
 /** Groups notifications by date and by what they are about. `items` must be sorted, the newest first. */
-export function buildNotificationSections(
-  items: ListedNotification[],
-  now: number = currentTime(),
-): NotificationSection[] {
+export function buildNotificationSections(items: ListedNotification[], now: number): NotificationSection[] {
   const today = startOfDay(new Date(now)).getTime();
   const sections = new Map(SECTIONS.map((key) => [key, new Map<string, ListedNotification[]>()]));
   for (const item of items) {

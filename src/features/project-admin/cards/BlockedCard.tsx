@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ReviewEntry } from '@/data/api';
 import { blockedSince } from '@/features/review';
 import { useTranslation } from '@/i18n';
+import { useNow } from '@/ui/hooks/useNow';
 import { spacing, useAppTheme } from '@/ui/theme';
 import { Button } from '@/ui/widgets';
 import { useBlockers } from '../actions/useBlockers';
@@ -19,13 +20,14 @@ import { DueDate } from './TaskMetaRow';
 export function BlockedCard({ entry }: { entry: ReviewEntry }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
+  const now = useNow();
   const quickEdit = useQuickEdit();
   const { blockedBy, blockedAt, blockedExtraDays: days, dueDate } = entry;
   return (
     <View style={[cardStyle(colors), { borderColor: colors.danger }]}>
       <CardHead entry={entry} onPress={() => quickEdit.openQuickEdit(entry)} />
       <CardLine left={<PersonRow person={blockedBy ?? entry.assignees?.[0]} />}>
-        <Pill color={colors.danger} icon="warning-outline" text={blockedSince(blockedAt, t)} />
+        <Pill color={colors.danger} icon="warning-outline" text={blockedSince(blockedAt, t, now)} />
       </CardLine>
       <Quote isWarning label={t('projectAdmin.blocker.note')} text={entry.blockedNote} />
       {(!!days || !!dueDate) && (

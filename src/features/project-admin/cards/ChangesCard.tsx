@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ReviewEntry } from '@/data/api';
 import { reviewTimeAgo } from '@/features/review';
 import { useTranslation } from '@/i18n';
+import { useNow } from '@/ui/hooks/useNow';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { useOpenEntry } from '../actions/useOpenEntry';
 import { CardLine, HeadContent } from './CardHead';
@@ -14,6 +15,7 @@ import { TaskMetaRow } from './TaskMetaRow';
 export function ChangesCard({ entry }: { entry: ReviewEntry }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
+  const now = useNow();
   const openEntry = useOpenEntry();
   const [assignee] = entry.assignees ?? [];
   const textStyle = [styles.text, { color: colors.muted }];
@@ -35,7 +37,7 @@ export function ChangesCard({ entry }: { entry: ReviewEntry }) {
           )
         }
       >
-        <Text style={textStyle}>{reviewTimeAgo(entry.reviewedAt, t)}</Text>
+        <Text style={textStyle}>{reviewTimeAgo(entry.reviewedAt, t, now)}</Text>
       </CardLine>
       <TaskMetaRow entry={entry} />
       <Quote

@@ -3,6 +3,7 @@ import type { ReviewEntry } from '@/data/api';
 import { toggled } from '@/data/state';
 import { reviewTimeAgo } from '@/features/review';
 import { useTranslation } from '@/i18n';
+import { useNow } from '@/ui/hooks/useNow';
 import { spacing, useAppTheme } from '@/ui/theme';
 import { Button, hapticFeedback } from '@/ui/widgets';
 import { openComposer } from '../actions/composer';
@@ -22,6 +23,7 @@ import { TaskMetaRow } from './TaskMetaRow';
 export function PendingCard({ entry }: { entry: ReviewEntry }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
+  const now = useNow();
   const { screen } = useConsole();
   const openEntry = useOpenEntry();
   const key = entryKey(entry);
@@ -49,7 +51,7 @@ export function PendingCard({ entry }: { entry: ReviewEntry }) {
         <Pill
           color={colors.warning}
           icon="hourglass-outline"
-          text={t('projectAdmin.waitingFor', { time: reviewTimeAgo(entry.submittedAt, t) })}
+          text={t('projectAdmin.waitingFor', { time: reviewTimeAgo(entry.submittedAt, t, now) })}
         />
       </CardLine>
       <TaskMetaRow entry={entry} />

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ReviewEntry } from '@/data/api';
 import { reviewDate, reviewTimeAgo } from '@/features/review';
 import { useTranslation } from '@/i18n';
-import { now } from '@/platform/clock';
+import { useNow } from '@/ui/hooks/useNow';
 import { Ionicons } from '@/ui/icons';
 import { priorityColor } from '@/ui/task-priorities';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
@@ -61,11 +61,12 @@ export function DueRow({ entry, isOverdue = false, isFirst, isLast, onPress }: P
 /** Whose task it is, and when they were last reminded of it. */
 function Facts({ entry }: { entry: ReviewEntry }) {
   const { t } = useTranslation();
+  const now = useNow();
   const [assignee, ...others] = entry.assignees ?? [];
   const name = assignee ? personName(assignee) : t('projectAdmin.unassigned');
   const more = others.length > 0 ? ` +${others.length}` : '';
-  const reminded = wasRemindedLately(entry, now())
-    ? ` · ${t('projectAdmin.remind.remindedAgo', { time: reviewTimeAgo(entry.overdueRemindedAt, t) })}`
+  const reminded = wasRemindedLately(entry, now)
+    ? ` · ${t('projectAdmin.remind.remindedAgo', { time: reviewTimeAgo(entry.overdueRemindedAt, t, now) })}`
     : '';
   return name + more + reminded;
 }

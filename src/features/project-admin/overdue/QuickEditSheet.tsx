@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { ReviewEntry } from '@/data/api';
 import { reviewDate, reviewTimeAgo } from '@/features/review';
 import { useTranslation } from '@/i18n';
-import { now } from '@/platform/clock';
+import { useNow } from '@/ui/hooks/useNow';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { Button, hapticFeedback } from '@/ui/widgets';
 import { useOverdueReminder } from '../actions/useOverdueReminder';
@@ -21,8 +21,9 @@ export function QuickEditSheet({ entry }: { entry: ReviewEntry }) {
   const { colors } = useAppTheme();
   const { screen } = useConsole();
   const isSaving = useScreen((state) => state.quickSaving);
+  const now = useNow();
   const names = (entry.assignees ?? []).map(personName).join(', ');
-  const dueColor = isOverdue(entry, now()) ? colors.danger : colors.muted;
+  const dueColor = isOverdue(entry, now) ? colors.danger : colors.muted;
   const label = [styles.label, { color: colors.text }];
   return (
     <ConsoleSheet
@@ -54,15 +55,16 @@ function Actions({ entry }: { entry: ReviewEntry }) {
   const { projectId, screen } = useConsole();
   const { remindOverdue } = useOverdueReminder();
   const reminding = useScreen((state) => state.reminding);
-  const isResting = wasRemindedLately(entry, now());
+  const now = useNow();
+  const isResting = wasRemindedLately(entry, now);
   const close = () => screen.set({ layer: null });
   return (
     <View style={styles.buttons}>
-      {isOverdue(entry, now()) && !!entry.assignees?.length && (
+      {isOverdue(entry, now) && !!entry.assignees?.length && (
         <Button
           label={
             isResting
-              ? t('projectAdmin.remind.remindedAgo', { time: reviewTimeAgo(entry.overdueRemindedAt, t) })
+              ? t('projectAdmin.remind.remindedAgo', { time: reviewTimeAgo(entry.overdueRemindedAt, t, now) })
               : t('projectAdmin.remind.one')
           }
           icon="notifications-outline"

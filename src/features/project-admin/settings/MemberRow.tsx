@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { ProjectReviewMember } from '@/data/api';
 import { reviewTimeAgo } from '@/features/review';
 import { useTranslation } from '@/i18n';
+import { useNow } from '@/ui/hooks/useNow';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { FittedText, UserAvatar } from '@/ui/widgets';
 import { personName } from '../rules/entries';
@@ -12,11 +13,12 @@ import { rateColor } from './tones';
 export function MemberRow({ member }: { member: ProjectReviewMember }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
+  const now = useNow();
   const { person, changesRequested, firstTryRate } = member;
   const seenAt = member.lastActivityAt || person.lastSeenAt;
   const facts = [
     changesRequested > 0 && t('projectAdmin.members.inRevision', { count: changesRequested }),
-    seenAt && t('projectAdmin.members.lastActivity', { time: reviewTimeAgo(seenAt, t) }),
+    seenAt && t('projectAdmin.members.lastActivity', { time: reviewTimeAgo(seenAt, t, now) }),
   ].filter(Boolean);
   return (
     <View style={styles.member}>

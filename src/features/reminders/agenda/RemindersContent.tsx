@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
 import { userErrorMessage } from '@/ui/feedback';
+import { useNow } from '@/ui/hooks/useNow';
 import { spacing, useAppTheme } from '@/ui/theme';
 import { AgendaDay } from './AgendaDay';
 import { EmptyState } from './EmptyState';
@@ -30,12 +31,12 @@ type Props = {
 const NONE: ReminderEntry[] = [];
 
 /** What is listed below the calendar: a day by the hour, or the days of a month. */
-function listOf(entries: ReminderEntry[], period: Period): { rows: ListRow[]; count: number } {
+function listOf(entries: ReminderEntry[], period: Period, now: number): { rows: ListRow[]; count: number } {
   const { anchor, selected } = period;
   if (modeOf(period) === 'week') {
     const ofDay = entriesOn(entries, selected);
     const isEmpty = ofDay.length === 0 || !selected;
-    return { rows: isEmpty ? [] : timelineRows(ofDay, selected), count: ofDay.length };
+    return { rows: isEmpty ? [] : timelineRows(ofDay, selected, now), count: ofDay.length };
   }
   const days = agendaOf(entries, anchor, selected);
   return { rows: agendaRows(days), count: days.reduce((sum, day) => sum + day.entries.length, 0) };
@@ -47,10 +48,11 @@ export function RemindersContent({ list, period, today, onChange, bottomSpace }:
   const { colors } = useAppTheme();
   const { bottom } = useSafeAreaInsets();
   const router = useRouter();
+  const now = useNow();
   const { reminders, snoozes, error, isLoading, isRefreshing, refresh } = list;
-  const all = reminders ? entriesOf(reminders, snoozes) : NONE;
+  const all = reminders ? entriesOf(reminders, snoozes, now) : NONE;
   const entries = filterEntries(all, statusFilterOf(period));
-  const { rows, count } = listOf(entries, period);
+  const { rows, count } = listOf(entries, period, now);
   const isWeek = modeOf(period) === 'week';
 
   const openEntry = ({ item, dueAt }: ReminderEntry) =>

@@ -4,12 +4,19 @@ import { useTranslation } from '@/i18n';
 import { WorkspaceBottomNavigation } from '@/shell/bottom-navigation';
 import { PageHeader } from '@/shell/PageHeader';
 import { isSameDay, visibleRange } from '@/ui/calendar-days';
-import { useToday } from '@/ui/hooks/useToday';
+import { useFollowingToday, useToday } from '@/ui/hooks/useToday';
 import { useAppTheme } from '@/ui/theme';
 import { useWorkspace } from '@/ui/workspace';
 import { WorkspaceFilterMenu } from '@/ui/workspace-filter';
 import { useReminder } from '../ReminderProvider';
-import { CONTENT_FILTERS, chooseFilter, firstPeriod, modeOf, type ReminderContentFilter } from './period';
+import {
+  CONTENT_FILTERS,
+  chooseFilter,
+  firstPeriod,
+  modeOf,
+  type ReminderContentFilter,
+  showToday,
+} from './period';
 import { RemindersContent } from './RemindersContent';
 import { useReminderList } from './useReminderList';
 
@@ -29,6 +36,7 @@ export function RemindersScreen({ fixedWorkspaceId = null, embedded = false }: P
   const today = useToday();
   const [view, setView] = useState('all');
   const [period, setPeriod] = useState(() => firstPeriod(today));
+  useFollowingToday(today, period.selected, () => setPeriod(showToday(period, today)));
   const [workspaceKey, setWorkspaceKey] = useState('all');
   const [isMenuOpen, setIsMenuOpen] = useState(false);
 

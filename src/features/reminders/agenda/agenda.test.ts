@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import type { Reminder } from '@/data/api';
 import { dayKey, monthGrid, visibleRange } from '@/ui/calendar-days';
 import { agendaOf, entriesOf, filterEntries, markersOf } from './entries';
@@ -7,8 +7,7 @@ import { timelineOf } from './timeline';
 
 // A Thursday, by the local clock.
 const at = (hour: number, minute = 0, day = 4) => new Date(2026, 5, day, hour, minute);
-beforeEach(() => void vi.useFakeTimers({ now: at(9, 10) }));
-afterEach(() => vi.useRealTimers());
+const now = at(9, 10).getTime();
 
 const reminder = (_id: string, ...rows: [Date, string?, boolean?][]): Reminder => ({
   _id,
@@ -26,8 +25,8 @@ const list = (entries: { item: Reminder; at: Date }[]) =>
 test('a snooze moves one open occurrence, and the rest stay', () => {
   const snoozes = (date: Date) => ({ a: date.toISOString() });
   const item = reminder('a', [at(9)], [at(12)], [at(8, 0, 5), 'pending', true]);
-  expect(list(entriesOf([item], snoozes(at(10, 30))))).toEqual(['a 10:30', 'a 12:0', 'a 8:0']);
-  expect(list(entriesOf([item], snoozes(at(8))))).toEqual(['a 9:0', 'a 12:0', 'a 8:0']);
+  expect(list(entriesOf([item], snoozes(at(10, 30)), now))).toEqual(['a 10:30', 'a 12:0', 'a 8:0']);
+  expect(list(entriesOf([item], snoozes(at(8)), now))).toEqual(['a 9:0', 'a 12:0', 'a 8:0']);
 });
 
 test('each filter, marker and day of the agenda takes what belongs to it', () => {
@@ -38,6 +37,7 @@ test('each filter, marker and day of the agenda takes what belongs to it', () =>
       reminder('gone', [at(6, 0, 3), 'missed']),
     ],
     {},
+    now,
   );
   expect(list(filterEntries(entries, 'overdue'))).toEqual(['late 8:0']);
   expect(list(filterEntries(entries, 'upcoming'))).toEqual(['late 8:0']);
@@ -54,8 +54,10 @@ test('the line of the present stands between the hours, within one, or at the en
       entriesOf(
         times.map((time, i) => reminder(`r${i}`, [time])),
         {},
+        now,
       ),
       at(0),
+      now,
     );
     return [
       ...groups.map(
@@ -68,7 +70,7 @@ test('the line of the present stands between the hours, within one, or at the en
   expect(lines(at(8, 15), at(9, 40))).toEqual(['8', '9 within', false]);
   expect(lines(at(8, 15), at(11))).toEqual(['8', '11 above', false]);
   expect(lines(at(8, 15), at(9, 5))).toEqual(['8', '9', true]);
-  expect(timelineOf([], at(0, 0, 5)).endsWithLine).toBe(false);
+  expect(timelineOf([], at(0, 0, 5), now).endsWithLine).toBe(false);
 });
 
 test('the calendar moves by weeks and months, and a day at its edge leads on', () => {

@@ -1,7 +1,6 @@
 import type { Reminder } from '@/data/api';
 import type { IsoTime } from '@/data/records';
 import type { ReminderSnoozes } from '@/data/reminders';
-import { now } from '@/platform/clock';
 import { dayKey, isSameDay, isSameMonth } from '@/ui/calendar-days';
 
 /** One occurrence of one reminder, as the screen lists it. */
@@ -25,15 +24,14 @@ export type ReminderDayMarker = { count: number; overdue: boolean; pending: bool
 
 export type StatusFilter = 'upcoming' | 'overdue' | 'completed' | null;
 
-/** All entries of the reminders, sorted by time. `overdue` is computed for the moment of the call. */
-export function entriesOf(reminders: Reminder[], snoozes: ReminderSnoozes): ReminderEntry[] {
-  const time = now();
+/** All entries of the reminders, sorted by time. */
+export function entriesOf(reminders: Reminder[], snoozes: ReminderSnoozes, now: number): ReminderEntry[] {
   return reminders
-    .flatMap((item) => entriesOfOne(item, Date.parse(snoozes[item._id] ?? ''), time))
+    .flatMap((item) => entriesOfOne(item, Date.parse(snoozes[item._id] ?? ''), now))
     .sort((a, b) => a.at.getTime() - b.at.getTime());
 }
 
-function entriesOfOne(item: Reminder, snoozedUntil: number, time: number): ReminderEntry[] {
+function entriesOfOne(item: Reminder, snoozedUntil: number, now: number): ReminderEntry[] {
   const valid = (item.rangeOccurrences ?? []).filter(({ at }) => !Number.isNaN(Date.parse(at)));
   // A snooze belongs to one occurrence: the first open one that was due before the new time.
   const snoozed = valid.find(
@@ -47,7 +45,7 @@ function entriesOfOne(item: Reminder, snoozedUntil: number, time: number): Remin
       at: new Date(at),
       dueAt: occurrence.at,
       status: occurrence.status,
-      overdue: occurrence.status === 'pending' && at < time,
+      overdue: occurrence.status === 'pending' && at < now,
       projected: occurrence.projected ?? false,
       recipientCount: occurrence.recipientCount ?? item.recipientCount ?? 0,
       completedCount: occurrence.completedCount ?? item.completedCount ?? 0,

@@ -24,11 +24,11 @@ export const agendaRows = (groups: AgendaGroup[]): ListRow[] =>
     ...entries.map((entry) => ({ kind: 'entry' as const, key: entry.key, entry })),
   ]);
 
-export function timelineRows(entries: ReminderEntry[], date: Date): ListRow[] {
-  const { groups, endsWithLine } = timelineOf(entries, date);
-  const now: ListRow = { kind: 'now', key: 'now' };
+export function timelineRows(entries: ReminderEntry[], date: Date, now: number): ListRow[] {
+  const { groups, endsWithLine } = timelineOf(entries, date, now);
+  const line: ListRow = { kind: 'now', key: 'now' };
   const rows = groups.flatMap(({ entries: own, isPast, hasLineAbove, lineBefore }): ListRow[] => [
-    ...(hasLineAbove ? [now] : []),
+    ...(hasLineAbove ? [line] : []),
     ...own.map((entry, index) => ({
       kind: 'timed' as const,
       key: entry.key,
@@ -41,5 +41,5 @@ export function timelineRows(entries: ReminderEntry[], date: Date): ListRow[] {
       },
     })),
   ]);
-  return endsWithLine ? [...rows, now] : rows;
+  return endsWithLine ? [...rows, line] : rows;
 }

@@ -1,4 +1,3 @@
-import { now } from '@/platform/clock';
 import { isSameDay } from '@/ui/calendar-days';
 import type { ReminderEntry } from './entries';
 
@@ -14,8 +13,8 @@ type HourGroup = {
 export type Timeline = { groups: HourGroup[]; endsWithLine: boolean };
 
 /** The entries of one day by hour, with the place of the line for the current time. */
-export function timelineOf(entries: ReminderEntry[], date: Date): Timeline {
-  const time = new Date(now());
+export function timelineOf(entries: ReminderEntry[], date: Date, now: number): Timeline {
+  const time = new Date(now);
   const isToday = isSameDay(date, time);
   const next = isToday ? entries.find(({ at }) => at > time) : undefined;
   const byHour = new Map<number, ReminderEntry[]>();

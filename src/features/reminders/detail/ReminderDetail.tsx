@@ -2,9 +2,9 @@ import { useLocalSearchParams, useRouter } from 'expo-router';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
-import { now } from '@/platform/clock';
 import { PageHeader } from '@/shell/PageHeader';
 import { textOf } from '@/shell/route-params';
+import { useNow } from '@/ui/hooks/useNow';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
@@ -25,13 +25,13 @@ export function ReminderDetail() {
   const router = useRouter();
   const { id, at } = useLocalSearchParams<{ id: string; at?: string }>();
   const detail = useReminderDetail(textOf(id), textOf(at));
+  const now = useNow();
   const { data, isLoading } = detail;
   if (isLoading || !data) return <Loading />;
 
   const { reminder, progress } = data;
   const { source } = reminder;
-  const time = now();
-  const view = detailView(data, userId, time);
+  const view = detailView(data, userId, now);
   const card = [styles.card, { backgroundColor: colors.card, borderColor: colors.border }];
   const countOf = (state: string) => progress?.find(({ _id }) => _id === state)?.count ?? 0;
   const goSource = () => {
@@ -63,7 +63,7 @@ export function ReminderDetail() {
             ) : null}
           </View>
         </View>
-        {view.state && <StatusBanner state={view.state} dueAt={view.dueAt} now={time} />}
+        {view.state && <StatusBanner state={view.state} dueAt={view.dueAt} now={now} />}
         <View style={[card, styles.rows]}>
           <Row
             icon="time-outline"

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ReviewHistoryEntry } from '@/data/records';
 import { useTranslation } from '@/i18n';
+import { useNow } from '@/ui/hooks/useNow';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { reviewStateMeta } from '../display/state-look';
@@ -28,6 +29,7 @@ export function ReviewHistory({ events }: { events: readonly ReviewHistoryEntry[
 function Event({ event, isLast }: { event: ReviewHistoryEntry; isLast: boolean }) {
   const { t, i18n } = useTranslation();
   const { colors, isDark } = useAppTheme();
+  const now = useNow();
   const { action, actorName, actorEmail, at, note } = event;
   const look = reviewStateMeta(action === 'submitted' ? 'pending' : action, colors) ?? {
     icon: 'refresh-outline',
@@ -47,7 +49,7 @@ function Event({ event, isLast }: { event: ReviewHistoryEntry; isLast: boolean }
           {t(`taskReview.history.${action}`)}
         </Text>
         <Text style={[styles.time, { color: colors.muted }]}>
-          {reviewDate(at, i18n.language)} · {reviewTimeAgo(at, t)}
+          {reviewDate(at, i18n.language)} · {reviewTimeAgo(at, t, now)}
         </Text>
         {!!note && (
           <Text style={[styles.note, { color: colors.text, backgroundColor: colors.surfaceSoft }]}>

@@ -1,5 +1,5 @@
 import type { TFunction } from 'i18next';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { lightColors } from '@/ui/theme/palettes';
 import { reviewCheckbox } from './state-look';
 import { reviewDate, reviewTimeAgo } from './times';
@@ -35,11 +35,10 @@ test.each([
   [23.5 * HOUR, 'days 1'],
   [36 * HOUR, 'days 2'],
 ])('an event %i ms ago', (age, text) => {
-  vi.useFakeTimers({ now: Date.parse('2026-03-10T12:00:00Z') });
+  const now = Date.parse('2026-03-10T12:00:00Z');
   const t = ((key: string, { count }: { count?: number } = {}) =>
     [key.replace('projectAdmin.ago.', ''), count].join(' ').trim()) as TFunction;
-  expect(reviewTimeAgo(Date.now() - age, t)).toBe(text);
-  vi.useRealTimers();
+  expect(reviewTimeAgo(now - age, t, now)).toBe(text);
 });
 
 test('a date that nobody can read is left out', () => {

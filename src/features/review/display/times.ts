@@ -1,16 +1,15 @@
 import type { TFunction } from 'i18next';
 import { formatDeviceDateTime } from '@/data/device-time';
-import { now } from '@/platform/clock';
 
 type Time = string | number | Date | null | undefined;
 
 const timeOf = (value: Time): number => (value ? new Date(value).getTime() : Number.NaN);
 
 /** The age of an event, such as "5 min"; "" for a missing or invalid time. */
-export function reviewTimeAgo(time: Time, t: TFunction): string {
+export function reviewTimeAgo(time: Time, t: TFunction, now: number): string {
   const at = timeOf(time);
   if (Number.isNaN(at)) return '';
-  const minutes = Math.max(0, Math.round((now() - at) / 60_000));
+  const minutes = Math.max(0, Math.round((now - at) / 60_000));
   if (minutes < 1) return t('projectAdmin.ago.justNow');
   if (minutes < 60) return t('projectAdmin.ago.minutes', { count: minutes });
   const hours = Math.round(minutes / 60);
@@ -19,8 +18,8 @@ export function reviewTimeAgo(time: Time, t: TFunction): string {
 }
 
 /** Since when a task is blocked. */
-export function blockedSince(time: Time, t: TFunction): string {
-  const age = reviewTimeAgo(time, t);
+export function blockedSince(time: Time, t: TFunction, now: number): string {
+  const age = reviewTimeAgo(time, t, now);
   return age === t('projectAdmin.ago.justNow')
     ? t('taskBlocker.blockedJustNow')
     : t('taskBlocker.blockedSince', { time: age });

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { Task } from '@/data/records';
 import { blockedSince } from '@/features/review';
 import { useTranslation } from '@/i18n';
+import { useNow } from '@/ui/hooks/useNow';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { Button } from '@/ui/widgets';
@@ -19,12 +20,13 @@ type Props = {
 export function BlockedView({ task, canReview, running, onEdit, onRun }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
+  const now = useNow();
   const { blockedAt, blockedNote, blockedExtraDays: days } = task;
   return (
     <>
       <View style={styles.since}>
         <Ionicons name="hand-left-outline" size={17} color={colors.danger} />
-        <Text style={[styles.sinceText, { color: colors.danger }]}>{blockedSince(blockedAt, t)}</Text>
+        <Text style={[styles.sinceText, { color: colors.danger }]}>{blockedSince(blockedAt, t, now)}</Text>
       </View>
       {!!blockedNote && (
         <View style={[styles.note, { backgroundColor: colors.bg, borderColor: colors.border }]}>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { useToday } from '@/ui/hooks/useToday';
 import { Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
@@ -41,6 +42,7 @@ export function TaskCard(props: TaskCardProps) {
   const { isSelected, isDropTarget, isDragging, inTimeline, selectionMode } = props;
   const { onPress, onLongPress, onToggleSubtasks, onMarkerLongPress, onRename } = props;
   const { colors, isDark } = useAppTheme();
+  const today = useToday();
   const [isEditing, setIsEditing] = useState(false);
   const [isPressed, setIsPressed] = useState(false);
   const [hasMenu, setHasMenu] = useState(false);
@@ -82,7 +84,7 @@ export function TaskCard(props: TaskCardProps) {
       : isSelected
         ? { backgroundColor: colors.selectedSoft }
         : null;
-  const look = taskStatusPalette(task, isDark);
+  const look = taskStatusPalette(task, isDark, today);
   const border = { borderColor: colors.borderSoft };
   const titleStyle = [
     styles.title,

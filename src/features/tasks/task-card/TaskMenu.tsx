@@ -1,6 +1,7 @@
 import type { Task } from '@/data/records';
 import { useAppLanguage, useTranslation } from '@/i18n';
 import { afterMenuClose, type MenuPosition, ResourceHeaderActions } from '@/ui/anchored-actions';
+import { useToday } from '@/ui/hooks/useToday';
 import { useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
 import { type TaskMenuHandlers, taskMenuEntries } from './menu-entries';
@@ -19,7 +20,9 @@ export function TaskMenu({ task, place, unseenActivityCount, onClose, ...handler
   const { t } = useTranslation();
   const { language } = useAppLanguage();
   const { colors, isDark } = useAppTheme();
-  const entries = taskMenuEntries(task, handlers, { t, language, colors, isDark, unseenActivityCount });
+  const today = useToday();
+  const surroundings = { t, language, colors, isDark, today, unseenActivityCount };
+  const entries = taskMenuEntries(task, handlers, surroundings);
   return (
     <ResourceHeaderActions
       visible

@@ -1,10 +1,9 @@
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import type { Task } from '@/data/records';
 import { lightColors as colors } from '@/ui/theme/palettes';
 import { taskDateMeta, visualState } from './look';
 
-beforeAll(() => void vi.useFakeTimers({ now: new Date(2026, 4, 10, 12) }));
-afterAll(() => void vi.useRealTimers());
+const today = new Date(2026, 4, 10);
 
 const day = (date: number) => new Date(2026, 4, date, 9).toISOString();
 const task = (fields: Partial<Task>): Task => ({ _id: 't', title: '', ...fields });
@@ -17,12 +16,12 @@ test.each([
   ['doing', { status: 'doing', dueDate: day(10) }],
   ['todo', { status: 'new' as 'todo', dueDate: 'soon' }],
 ] as const)('a task looks %s', (state, fields) => {
-  expect(visualState(task(fields))).toBe(state);
+  expect(visualState(task(fields), today)).toBe(state);
 });
 
 test('the dates stand as one label and warn when the end is near', () => {
   const meta = (fields: Partial<Task>) => {
-    const { label, titleColor } = taskDateMeta(task(fields), 'en', colors) ?? {};
+    const { label, titleColor } = taskDateMeta(task(fields), 'en', colors, today) ?? {};
     return [label?.replaceAll('\u00a0', ' '), titleColor];
   };
   expect(meta({ createdAt: day(1), dueDate: day(10) })).toEqual(['May 1 – May 10', colors.warning]);

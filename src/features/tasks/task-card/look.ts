@@ -1,6 +1,7 @@
 import { formatDeviceDateTime } from '@/data/device-time';
 import type { Task } from '@/data/records';
 import { dateOf } from '@/data/times';
+import { isSameDay } from '@/ui/calendar-days';
 import type { ColorPalette } from '@/ui/theme';
 
 /** The column on the left of every row of the tree: a task's marker, a create row's "+". */
@@ -36,18 +37,16 @@ const DARK: Record<VisualState, TaskStatusPaletteEntry> = {
 
 type Stated = Pick<Task, 'status' | 'reviewState' | 'dueDate'>;
 
-const startOfDay = (date: Date) => new Date(date).setHours(0, 0, 0, 0);
-
-export function visualState({ status, reviewState, dueDate }: Stated): VisualState {
+export function visualState({ status, reviewState, dueDate }: Stated, today: Date): VisualState {
   if (status === 'done') return 'done';
   if (reviewState === 'pending') return 'review';
   if (reviewState === 'changes_requested') return 'revision';
-  if (dueDate && Date.parse(dueDate) < startOfDay(new Date())) return 'overdue';
+  if (dueDate && new Date(dueDate) < today) return 'overdue';
   return status === 'doing' ? 'doing' : 'todo';
 }
 
-export const taskStatusPalette = (task: Stated, isDark: boolean): TaskStatusPaletteEntry =>
-  (isDark ? DARK : LIGHT)[visualState(task)];
+export const taskStatusPalette = (task: Stated, isDark: boolean, today: Date): TaskStatusPaletteEntry =>
+  (isDark ? DARK : LIGHT)[visualState(task, today)];
 
 export type TaskDateMeta = { label: string; color: string; titleColor?: string };
 
@@ -56,6 +55,7 @@ export function taskDateMeta(
   task: Pick<Task, 'startDate' | 'createdAt' | 'dueDate' | 'status'>,
   language: string,
   colors: ColorPalette,
+  today: Date,
 ): TaskDateMeta | null {
   const due = dateOf(task.dueDate);
   const dates = [dateOf(task.startDate || task.createdAt), due].filter((date) => date !== null);
@@ -65,12 +65,11 @@ export function taskDateMeta(
     // Non-breaking spaces: if the label takes two lines, each date stays whole.
     .map((date) => date.replaceAll(' ', '\u00a0'))
     .join(' – ');
-  const titleColor = due && task.status !== 'done' ? dueColor(due, colors) : undefined;
+  const titleColor = due && task.status !== 'done' ? dueColor(due, colors, today) : undefined;
   return { label, color: titleColor ?? colors.muted, titleColor };
 }
 
-function dueColor(due: Date, colors: ColorPalette): string | undefined {
-  const daysLeft = startOfDay(due) - startOfDay(new Date());
-  if (daysLeft < 0) return colors.danger;
-  return daysLeft === 0 ? colors.warning : undefined;
+function dueColor(due: Date, colors: ColorPalette, today: Date): string | undefined {
+  if (due < today) return colors.danger;
+  return isSameDay(due, today) ? colors.warning : undefined;
 }

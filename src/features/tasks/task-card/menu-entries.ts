@@ -30,6 +30,7 @@ type Surroundings = {
   language: string;
   colors: ColorPalette;
   isDark: boolean;
+  today: Date;
   unseenActivityCount: number;
 };
 
@@ -44,10 +45,10 @@ export const isBlocked = ({ status, blockedAt }: Task): boolean => status !== 'd
 export function taskMenuEntries(
   task: Task,
   handlers: TaskMenuHandlers,
-  { t, language, colors, isDark, unseenActivityCount }: Surroundings,
+  { t, language, colors, isDark, today, unseenActivityCount }: Surroundings,
 ): HeaderAction[] {
   const review = reviewStateMeta(task.reviewState, colors);
-  const date = taskDateMeta(task, language, colors);
+  const date = taskDateMeta(task, language, colors, today);
   const count = unseenActivityCount > 0 ? ` (${countText(unseenActivityCount)})` : '';
   const labelled = (key: string, title?: string) =>
     title ? `${t(`taskDetail.actions.${key}`)}: ${title}` : t(`taskDetail.actions.${key}`);

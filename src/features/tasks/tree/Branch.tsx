@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
+import { useToday } from '@/ui/hooks/useToday';
 import { useAppTheme } from '@/ui/theme';
 import type { TaskTreeRow } from '../rules/tree-rows';
 import { taskStatusPalette } from '../task-card/look';
@@ -18,6 +19,7 @@ export function Branch({
   children: ReactNode;
 }) {
   const { isDark } = useAppTheme();
+  const today = useToday();
   const styles = useTaskScreenStyles();
   if (!row.branch) return children;
   const { branchIndex: index = 0, branchCount: count = 1 } = row;
@@ -26,7 +28,7 @@ export function Branch({
     <View style={[styles.branch, isLast && styles.branchLast]}>
       {!isDragging && (
         <BranchLine
-          colors={branchColors(taskStatusPalette(row.root, isDark).text, index, count)}
+          colors={branchColors(taskStatusPalette(row.root, isDark, today).text, index, count)}
           style={[styles.branchLine, index === 0 && styles.branchLineFirst, isLast && styles.branchLineLast]}
         />
       )}

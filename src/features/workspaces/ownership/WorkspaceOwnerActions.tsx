@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { api, type WorkspaceMember } from '@/data/api';
 import { useTranslation } from '@/i18n';
-import { now } from '@/platform/clock';
 import { useAppAlert, useAppToast, useFailureAlert } from '@/ui/feedback';
+import { useNow } from '@/ui/hooks/useNow';
 import { useLeaveGoneWorkspace } from '../parts/useLeaveGoneWorkspace';
 import { useOneAction } from '../parts/useOneAction';
 import { memberUserId } from '../settings/rules/overview';
@@ -40,7 +40,7 @@ export function WorkspaceOwnerActions(props: Props) {
     member?.user?.fullName || member?.user?.email || t('workspaceSettings.fallback.user');
 
   const targets = heirs(members, currentUserId);
-  const pendingId = offeredTo(pendingTransfer, now());
+  const pendingId = offeredTo(pendingTransfer, useNow());
   const waiting = t('workspaceLifecycle.transfer.pending', {
     name: nameOf(members.find((member) => memberUserId(member) === pendingId)),
   });

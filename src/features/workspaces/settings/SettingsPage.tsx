@@ -3,8 +3,8 @@ import { FlatList, RefreshControl, StyleSheet } from 'react-native';
 import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
-import { now } from '@/platform/clock';
 import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
+import { useNow } from '@/ui/hooks/useNow';
 import { spacing, useAppTheme } from '@/ui/theme';
 import { OwnershipOfferCard } from '../ownership/OwnershipOfferCard';
 import { offeredTo } from '../ownership/rules/offer';
@@ -45,6 +45,7 @@ export function SettingsPage(props: Props) {
   const editor = useFieldEditor(workspaceId, settings);
   const form = useInvitationForm(workspaceId, change);
   const members = useMembers({ workspaceId, userId, change });
+  const now = useNow();
   const [pulls, setPulls] = useState(0);
   if (isHidden) return null;
 
@@ -53,7 +54,7 @@ export function SettingsPage(props: Props) {
   const isShared = isCompany(settings);
   const name = textIn(settings, 'name');
   const offer = settings.detail?.workspace?.pendingOwnershipTransfer ?? null;
-  const isOfferedToMe = userId !== '' && offeredTo(offer, now()) === userId;
+  const isOfferedToMe = userId !== '' && offeredTo(offer, now) === userId;
   const refresh = () => {
     setPulls(pulls + 1);
     void reload();
