@@ -12,7 +12,8 @@ const people = [
   { email: ada, fullName: 'Ada', password },
   { email: bo, fullName: 'Bo', password },
 ];
-const day = 24 * 60 * 60_000;
+const yesterday = new Date();
+yesterday.setDate(yesterday.getDate() - 1);
 const message = (text: string, ago: number) => ({
   from: bo,
   text,
@@ -56,7 +57,12 @@ scene(
   'News of one day about one thing make one card, which leads to it',
   {
     as: ada,
-    seed: house([message('Yesterday', day), message('One', 3), message('Two', 2), message('Three', 1)]),
+    seed: house([
+      { ...message('Yesterday', 0), at: yesterday.toISOString() },
+      message('One', 3),
+      message('Two', 2),
+      message('Three', 1),
+    ]),
   },
   async ({ phone, server }) => {
     await phone.page.waitForURL('**/home');

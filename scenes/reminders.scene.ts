@@ -5,7 +5,11 @@ import { laterToday } from './steps/later-today.ts';
 const ada = 'ada@example.com';
 const minute = 60_000;
 const ago = (minutes: number) => new Date(Date.now() - minutes * minute).toISOString();
-const aWeekBefore = (time: string) => new Date(Date.parse(time) - 7 * 24 * 60 * minute).toISOString();
+const aWeekBefore = (time: string) => {
+  const date = new Date(time);
+  date.setDate(date.getDate() - 7);
+  return date.toISOString();
+};
 const seed = (...reminders: { title: string; at: string }[]) => ({
   people: [{ email: ada, fullName: 'Ada' }],
   reminders: reminders.map((reminder) => ({ ...reminder, owner: ada })),

@@ -6,8 +6,11 @@ import type { SceneServer } from './harness/server.ts';
 
 const owner = 'owner@example.com';
 const member = 'member@example.com';
-const DAY = 86_400_000;
-const inDays = (days: number) => new Date(Date.now() + days * DAY).toISOString();
+const inDays = (days: number) => {
+  const date = new Date();
+  date.setDate(date.getDate() + days);
+  return date.toISOString();
+};
 
 const kitchen = (tasks: NonNullable<NonNullable<Seed['projects']>[number]['tasks']>): Seed => ({
   people: [{ email: owner }, { email: member, fullName: 'Marek' }],

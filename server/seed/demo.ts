@@ -18,7 +18,8 @@ export type Day = (offset: number, hour?: number) => string;
 /** Three people who run a small bakery, and a neighbour from another one. */
 export function demoSeed(now: number, password: string): Seed {
   const day: Day = (offset, hour = 17) => {
-    const date = new Date(now + offset * 86_400_000);
+    const date = new Date(now);
+    date.setDate(date.getDate() + offset);
     date.setHours(hour, 0, 0, 0);
     return date.toISOString();
   };
