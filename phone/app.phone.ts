@@ -223,6 +223,27 @@ test('A photo is where it was taken for, though the phone has closed the app mea
   await shows('Remove image');
 });
 
+test('Back in another time zone, the app starts anew, once, with all that was typed', async () => {
+  const { phone, server, project } = await firstStart();
+  const chat = `/chat/${server.ids.tasks['Renew the permit']}`;
+  phone.openLink(chat);
+  await phone.type('Write a message', 'Landed, back at');
+  phone.openLink(project);
+  for (const title of ['Find a lighter table', 'Find a lighter table']) await phone.tap(title);
+  await phone.type('Find a lighter table', 'Borrow a table');
+  phone.leaveAndReturn('America/New_York');
+  await expect.poll(phone.starts, { timeout: 10_000 }).toBe(2);
+
+  phone.openLink(project);
+  await phone.sees('Borrow a table');
+  phone.openLink(chat);
+  await phone.tap('Send');
+  await phone.sees('Landed, back at');
+  phone.leaveAndReturn();
+  await phone.lacks('Welcome');
+  expect(phone.starts()).toBe(2);
+});
+
 test('A project leaves the phone as a PDF', async () => {
   const { phone, shows, project } = await firstStart();
   phone.openLink(project);

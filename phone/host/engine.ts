@@ -4,7 +4,7 @@ import { fileURLToPath } from 'node:url';
 import { type Context, createContext, Script } from 'node:vm';
 import type { PhoneAlerts } from './alerts.ts';
 import { NativeEmitter, NativeObject } from './expo-base.ts';
-import { expoModules } from './expo-modules.ts';
+import { expoModules, type Storage } from './expo-modules.ts';
 import type { Network } from './fetch.ts';
 import { reactNativeModules } from './react-native-modules.ts';
 import type { createScreen } from './screen.ts';
@@ -38,18 +38,30 @@ const unknownToThePhone = `
 
 type Options = {
   screen: ReturnType<typeof createScreen>;
+  storage: Storage;
   network: Network;
   alerts: PhoneAlerts;
   /** The app's own settings. */
   config: object;
   log: (text: string, level: number) => void;
   share: (content: string) => void;
+  /** The app asks to be started anew. */
+  restart: () => void;
 };
 
 /**
  * Runs the app's Android code as a phone's script engine would: no browser around it, native modules beneath.
  */
-export function startEngine({ screen, network, alerts, config, log, share }: Options) {
+export function startEngine({ screen, storage, network, alerts, config, log, share, restart }: Options) {
+  // Like a phone's engine, this one keeps the time zone in which it was started.
+  process.env.TZ = storage.timeZone;
+  let hasEnded = false;
+  const isOver = () => hasEnded;
+  const timer =
+    (start: typeof setTimeout | typeof setInterval) =>
+    (work: (...given: unknown[]) => void, ms?: number, ...given: unknown[]) =>
+      start(() => hasEnded || work(...given), ms);
+  const connection: Network = (request) => (hasEnded ? new Promise(() => {}) : network(request));
   const modules = reactNativeModules(screen.measures, alerts);
   let emitter: () => { emit: (event: string, value?: unknown) => void };
   const host: Context = {
@@ -68,17 +80,19 @@ export function startEngine({ screen, network, alerts, config, log, share }: Opt
       NativeModule: NativeEmitter,
       SharedObject: NativeObject,
       SharedRef: NativeObject,
-      modules: expoModules({ network, config, alerts, share }),
+      modules: expoModules({ storage, isOver, network: connection, config, alerts, share }),
       uuidv4: randomUUID,
+      reloadAppAsync: async () => restart(),
       getViewConfig: () => ({ validAttributes: { source: true, colors: true }, directEventTypes: {} }),
     },
     // Tells the animation package that nothing is really drawn.
     process: { env: { NODE_ENV: 'test' } },
-    setTimeout,
+    setTimeout: timer(setTimeout),
     clearTimeout,
-    setInterval,
+    setInterval: timer(setInterval),
     clearInterval,
-    requestAnimationFrame: (draw: (time: number) => void) => setTimeout(() => draw(performance.now()), 16),
+    requestAnimationFrame: (draw: (time: number) => void) =>
+      timer(setTimeout)(() => draw(performance.now()), 16),
     cancelAnimationFrame: clearTimeout,
     atob,
     btoa,
@@ -92,6 +106,9 @@ export function startEngine({ screen, network, alerts, config, log, share }: Opt
   bundle.runInContext(context);
   let nextRoot = 1;
   return {
+    end() {
+      hasEnded = true;
+    },
     /** Tells the app of an event on the phone. */
     tell: (event: string, value?: unknown) => emitter().emit(event, value),
     /** Starts work without a window. */

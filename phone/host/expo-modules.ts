@@ -1,4 +1,5 @@
 import { createHash, randomUUID } from 'node:crypto';
+import type { DatabaseSync } from 'node:sqlite';
 import { fonts as faces } from '@/ui/theme/tokens';
 import type { PhoneAlerts } from './alerts.ts';
 import { NativeEmitter, NativeObject } from './expo-base.ts';
@@ -9,7 +10,7 @@ import { quiet } from './quiet.ts';
 import { sqliteModule } from './sqlite.ts';
 
 const locale = { languageTag: 'en-GB', languageCode: 'en', regionCode: 'GB', textDirection: 'ltr' };
-const calendar = { calendar: 'gregory', timeZone: 'Europe/London', uses24hourClock: true, firstWeekday: 2 };
+const calendar = { calendar: 'gregory', uses24hourClock: true, firstWeekday: 2 };
 const granted = async () => ({ granted: true, status: 'granted', canAskAgain: true, expires: 'never' });
 
 /** Modules that a phone has, but whose work makes no difference here. */
@@ -37,7 +38,19 @@ const still = [
   'ExpoWebBrowser',
 ];
 
+/** What stays on the phone when the app ends, and its settings. */
+export const createStorage = () => ({
+  files: createFiles(),
+  databases: new Map<string, DatabaseSync>(),
+  secrets: new Map<string, string>(),
+  timeZone: 'Europe/Warsaw',
+});
+
+export type Storage = ReturnType<typeof createStorage>;
+
 type Options = {
+  storage: Storage;
+  isOver: () => boolean;
   network: Network;
   config: object;
   alerts: PhoneAlerts;
@@ -46,9 +59,15 @@ type Options = {
 };
 
 /** The phone's side of the Expo packages. What isn't here, this phone lacks. */
-export function expoModules({ network, config, alerts, share }: Options): Record<string, object> {
-  const files = createFiles();
-  const secrets = new Map<string, string>();
+export function expoModules({
+  storage,
+  isOver,
+  network,
+  config,
+  alerts,
+  share,
+}: Options): Record<string, object> {
+  const { files, databases, secrets } = storage;
   const fonts = new Set<string>(Object.values(faces));
   const module = (members: object = {}) => quiet(Object.assign(new NativeEmitter(), members));
   return {
@@ -70,7 +89,10 @@ export function expoModules({ network, config, alerts, share }: Options): Record
     ExpoImageManipulator: module(pictureEditorModule(files)),
     ExpoLinking: module({ getLinkingURL: () => null }),
     ExpoLocalAuthentication: module({ hasHardwareAsync: async () => false }),
-    ExpoLocalization: module({ getLocales: () => [locale], getCalendars: () => [calendar] }),
+    ExpoLocalization: module({
+      getLocales: () => [locale],
+      getCalendars: () => [{ ...calendar, timeZone: storage.timeZone }],
+    }),
     ExpoNavigationBar: module({ setStyle: async () => {}, setHidden: async () => {} }),
     ExpoNotificationPermissionsModule: module({
       getPermissionsAsync: granted,
@@ -94,7 +116,7 @@ export function expoModules({ network, config, alerts, share }: Options): Record
       shareAsync: async (address: string) => share(String(files.read(address))),
     }),
     ExpoSplashScreen: module({ preventAutoHideAsync: async () => true }),
-    ExpoSQLite: module(sqliteModule()),
+    ExpoSQLite: module(sqliteModule(databases, isOver)),
     ExponentImagePicker: module(cameraModule(files)),
     ExponentConstants: module({ manifest: JSON.stringify(config), executionEnvironment: 'bare' }),
     FileSystem: module(files.module),

@@ -1,6 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { createAlerts } from './alerts.ts';
 import { startEngine } from './engine.ts';
+import { createStorage } from './expo-modules.ts';
 import { findFaults } from './faults.ts';
 import type { Network } from './fetch.ts';
 import { createScreen, type DrawnView } from './screen.ts';
@@ -41,7 +42,6 @@ const DELIVERED = 3;
 export function startPhone(network: Network, alerts = createAlerts()) {
   const complaints: string[] = [];
   const shared: string[] = [];
-  const screen = createScreen();
   const log = (text: string, level: number) => {
     if (level > 0 && !expected.some((known) => known.test(text))) complaints.push(text);
   };
@@ -51,9 +51,23 @@ export function startPhone(network: Network, alerts = createAlerts()) {
     return network(request);
   };
   const share = (content: string) => void shared.push(content);
-  const engine = startEngine({ screen, network: connection, alerts, config, log, share });
-  const { tell, runTask, openWindow } = engine;
-  const views = () => screen.views().flatMap(within);
+  const storage = createStorage();
+  let starts = 0;
+  const start = () => {
+    starts += 1;
+    const screen = createScreen();
+    const phone = { storage, network: connection, alerts, config, share };
+    return { screen, ...startEngine({ ...phone, screen, log, restart }) };
+  };
+  /** What the phone does when the app asks for it. */
+  function restart() {
+    app.end();
+    app = start();
+    app.openWindow('main', {});
+  }
+  let app = start();
+  const tell = (event: string, value?: unknown) => app.tell(event, value);
+  const views = () => app.screen.views().flatMap(within);
 
   /** Waits for a match. The last one is on top. */
   async function find(what: string, matches: (view: DrawnView) => boolean): Promise<DrawnView> {
@@ -66,19 +80,22 @@ export function startPhone(network: Network, alerts = createAlerts()) {
   }
 
   return {
-    openApp: () => openWindow('main', {}),
+    openApp: () => app.openWindow('main', {}),
+    /** How often the app was started. */
+    starts: () => starts,
     /** An alarm rings over whatever the phone shows. Returns a function that closes its window. */
     ring(notification: Alarm) {
-      const close = openWindow('reminder-alarm', { notification });
+      const close = app.openWindow('reminder-alarm', { notification });
       tell(ALARM_EVENT, { type: DELIVERED, detail: { notification } });
       return close;
     },
     /** The person presses an alarm's notification while another app is open. */
-    pressAlarm: (notification: Alarm) => runTask(ALARM_EVENT, { type: PRESSED, detail: { notification } }),
+    pressAlarm: (notification: Alarm) =>
+      app.runTask(ALARM_EVENT, { type: PRESSED, detail: { notification } }),
     /** The content of the files that went to other apps. */
     shared: () => shared,
     /** Whatever the app logged as a warning or an error, and what only goes wrong on a phone. */
-    faults: () => [...complaints, ...findFaults(screen.views())],
+    faults: () => [...complaints, ...findFaults(app.screen.views())],
     sees: (name: string) => find(name, named(name)),
     /** Whether nothing of this name appears within two seconds. */
     async lacks(name: string) {
@@ -88,12 +105,13 @@ export function startPhone(network: Network, alerts = createAlerts()) {
     async tap(name: string) {
       const button = (view: DrawnView) =>
         !!view.handle.memoizedProps?.onClick && within(view).some(named(name));
-      screen.send(await find(name, button), 'topClick');
+      const view = await find(name, button);
+      app.screen.send(view, 'topClick');
     },
     async type(name: string, text: string) {
       const isCalled = ({ props }: DrawnView) => [props.accessibilityLabel, props.placeholder].includes(name);
       const field = await find(name, (view) => view.kind === 'AndroidTextInput' && isCalled(view));
-      screen.send(field, 'topChange', { text, eventCount: 1, target: field.tag });
+      app.screen.send(field, 'topChange', { text, eventCount: 1, target: field.tag });
     },
     setOnline(online: boolean) {
       isOnline = online;
@@ -102,15 +120,16 @@ export function startPhone(network: Network, alerts = createAlerts()) {
       tell('netInfo.networkStatusDidChange', { ...state, details: null });
     },
     alerts,
-    /** Switches to another app, and back. */
-    leaveAndReturn() {
+    /** Switches to another app, and back, in another time zone if one is given. */
+    leaveAndReturn(timeZone = storage.timeZone) {
+      storage.timeZone = timeZone;
       for (const state of ['background', 'active']) tell('appStateDidChange', { app_state: state });
     },
     openLink: (path: string) => tell('url', { url: `tenvolis://${path}` }),
     /** The window on top gets the back key before the screens do. */
     goBack() {
       const window = views().findLast(({ kind }) => kind === 'ModalHostView');
-      if (window) screen.send(window, 'topRequestClose');
+      if (window) app.screen.send(window, 'topRequestClose');
       else tell('hardwareBackPress');
     },
   };

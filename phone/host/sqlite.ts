@@ -1,11 +1,15 @@
 import { DatabaseSync, type SQLInputValue, type StatementSync } from 'node:sqlite';
 import { NativeObject } from './expo-base.ts';
 
+const never = new Promise<never>(() => {});
+
 type Params = Record<string, SQLInputValue>;
 
-/** The phone's database engine, with the same SQL and the same calls; the data is gone with the app. */
-export function sqliteModule() {
-  const files = new Map<string, DatabaseSync>();
+/**
+ * The phone's database engine, with the same SQL and the same calls. Each database is among the `files`. Once the
+ * app `isOver`, what it has begun goes no further.
+ */
+export function sqliteModule(files: Map<string, DatabaseSync>, isOver: () => boolean) {
   const open = (path: string) => {
     const file = files.get(path) ?? new DatabaseSync(':memory:');
     files.set(path, file);
@@ -25,9 +29,11 @@ export function sqliteModule() {
       return this.file.isTransaction;
     }
     async execAsync(sql: string) {
+      if (isOver()) await never;
       this.file.exec(sql);
     }
     async prepareAsync(statement: NativeStatement, sql: string) {
+      if (isOver()) await never;
       statement.prepare(this.file, sql);
     }
     execSync(sql: string) {

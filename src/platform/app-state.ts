@@ -1,14 +1,27 @@
 import { AppState } from 'react-native';
+import { isElsewhere } from './engine-time-zone';
 
 export type AppStateName = 'active' | 'background' | 'inactive';
 
-const nameOf = (state: string | null | undefined): AppStateName =>
-  state === 'background' || state === 'inactive' ? state : 'active';
+/**
+ * True once the app is opened in another time zone, until it starts anew there. Meanwhile it goes on as in the
+ * background: whatever is typed is stored at once.
+ */
+let isEnding = false;
+export const isToStartAnew = (): boolean => isEnding;
+
+function nameOf(state: string | null | undefined): AppStateName {
+  if (state === 'background' || state === 'inactive') return state;
+  return isEnding ? 'background' : 'active';
+}
 
 export const currentAppState = (): AppStateName => nameOf(AppState.currentState);
 
 /** Reports each change between foreground and background. Returns a function that unsubscribes. */
 export function watchAppState(listener: (state: AppStateName) => void): () => void {
-  const subscription = AppState.addEventListener('change', (state) => listener(nameOf(state)));
+  const subscription = AppState.addEventListener('change', (state) => {
+    isEnding = state === 'active' && isElsewhere();
+    listener(nameOf(state));
+  });
   return () => subscription.remove();
 }

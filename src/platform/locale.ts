@@ -6,7 +6,7 @@ export const deviceLocales = (): string[] => getLocales().map((locale) => locale
 
 const resolvedTimeZone = () => new Intl.DateTimeFormat().resolvedOptions().timeZone || 'UTC';
 
-function readTimeZone(): string {
+export function readTimeZone(): string {
   try {
     return getCalendars()[0]?.timeZone || resolvedTimeZone();
   } catch {

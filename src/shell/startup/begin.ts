@@ -5,6 +5,7 @@ import { startStartupPrefetch } from '@/data/sign-in/startup-prefetch';
 import { prepareUnsent } from '@/data/unsent';
 import { actAsPhone } from '@/platform/browser';
 import { keepScrollPlaces } from '@/platform/screen/scroll-places';
+import { startAnewElsewhere } from './start-anew';
 import { holdNativeSplash } from './useSplash';
 
 /** Starts what can't wait for the first render. Resolves when the user's first data is there. */
@@ -13,6 +14,7 @@ export function beginStartup(): Promise<unknown> {
   holdNativeSplash();
   actAsPhone();
   keepScrollPlaces();
+  startAnewElsewhere();
   void prepareUnsent();
   subscribeSignIns(prepareUnsent);
   findLeftPhoto().catch((error) => console.error(error));
