@@ -234,7 +234,6 @@ test('Back in another time zone, the app starts anew, once, with all that was ty
   phone.leaveAndReturn('America/New_York');
   await expect.poll(phone.starts, { timeout: 10_000 }).toBe(2);
 
-  phone.openLink(project);
   await phone.sees('Borrow a table');
   phone.openLink(chat);
   await phone.tap('Send');

@@ -15,6 +15,7 @@ import { beginStartup } from '@/shell/startup/begin';
 import { navigationTheme } from '@/shell/startup/navigation-theme';
 import { ScreenStack } from '@/shell/startup/ScreenStack';
 import { SplashOverlay } from '@/shell/startup/SplashOverlay';
+import { StartAnewElsewhere } from '@/shell/startup/StartAnewElsewhere';
 import { SystemBars } from '@/shell/startup/SystemBars';
 import { SplashContext } from '@/shell/startup/splash-context';
 import { useAppFonts } from '@/shell/startup/useAppFonts';
@@ -68,6 +69,7 @@ function ThemedApp({ showSplash, splashReady }: { showSplash: boolean; splashRea
                         </PinRequestProvider>
                       </AnchoredPopoverProvider>
                       <SignedOutGuard />
+                      <StartAnewElsewhere />
                       <NotificationObserver />
                       <FailedMessageNotice />
                       <NewConflictsNotice />

@@ -1,4 +1,5 @@
 import { after } from '@/platform/clock';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import type { AppRoute } from './app-route';
 import { isSignInPath } from './sign-in-paths';
 
@@ -13,13 +14,30 @@ export function savePendingNotificationRoute(route: string | null | undefined): 
   if (route && !isSignInPath(pathOf(route))) pending = route;
 }
 
+const KEPT = 'vemra:kept-route:v1';
+let kept = Promise.resolve();
+
+/** For an app that starts itself anew: the user finds the same page again. */
+export const keepRouteForNextStart = (route: string): Promise<void> => keyValueStore.set(KEPT, route);
+
+/** Call this at start-up. */
+export function readKeptRoute(): void {
+  const read = async () => {
+    const route = await keyValueStore.get(KEPT);
+    if (route) await keyValueStore.delete(KEPT);
+    // A notification that was tapped meanwhile is newer.
+    if (!pending) savePendingNotificationRoute(route);
+  };
+  kept = read().catch((error) => console.error(error));
+}
+
 const pathOf = (route: string): string => route.split(/[?#]/)[0] ?? '';
 
 /** Call this once it is known whether a tapped notification started the app. `openAfterAuth` waits for it. */
 export const markInitialNotificationResponseChecked = (): void => openGate();
 
 export async function takePendingNotificationRoute(): Promise<string | null> {
-  await gate;
+  await Promise.all([gate, kept]);
   const route = pending;
   pending = null;
   return route;

@@ -5,7 +5,7 @@ import { startStartupPrefetch } from '@/data/sign-in/startup-prefetch';
 import { prepareUnsent } from '@/data/unsent';
 import { actAsPhone } from '@/platform/browser';
 import { keepScrollPlaces } from '@/platform/screen/scroll-places';
-import { startAnewElsewhere } from './start-anew';
+import { readKeptRoute } from '../pending-route';
 import { holdNativeSplash } from './useSplash';
 
 /** Starts what can't wait for the first render. Resolves when the user's first data is there. */
@@ -14,7 +14,7 @@ export function beginStartup(): Promise<unknown> {
   holdNativeSplash();
   actAsPhone();
   keepScrollPlaces();
-  startAnewElsewhere();
+  readKeptRoute();
   void prepareUnsent();
   subscribeSignIns(prepareUnsent);
   findLeftPhoto().catch((error) => console.error(error));
