@@ -346,6 +346,35 @@ scene(
 );
 
 scene(
+  'Whoever accepts an invitation before confirming their address is told so, and gets the link',
+  {
+    as,
+    lang: 'pl',
+    seed: {
+      people: [
+        { email: as, verified: false },
+        { email: 'boss@example.com', fullName: 'Ines' },
+      ],
+      workspaces: [{ name: 'Mill', members: { 'boss@example.com': 'owner' }, invites: { [as]: 'member' } }],
+      projects: [{ name: 'Shop', owner: as }],
+    },
+  },
+  async ({ phone, server }) => {
+    await phone.go('/home');
+    const mailed = (await server.control.mails(as)).length;
+    await phone.tap('Przyjmij');
+    await phone.sees('Potwierdź adres e-mail');
+    await phone.sees(/^Wysłaliśmy Ci link potwierdzający/);
+    expect(await server.control.mails(as)).toHaveLength(mailed + 1);
+    await server.control.verify(as);
+    await phone.tap('Tamam');
+    await settle(phone.page);
+    await phone.tap('Przyjmij');
+    await phone.sees('Przyjęto zaproszenie');
+  },
+);
+
+scene(
   'An invitation whose answer got lost is settled by the next try',
   {
     as,

@@ -379,6 +379,40 @@ scene('A refused move of several says which reason it had', { as: anna, seed: mo
   await phone.sees('1 of 3 items could not be moved: This note does not exist any more.');
 });
 
+const lists = ['Doors', 'Windows'];
+const full = {
+  ...one,
+  projects: [{ name: 'Launch', ...inAcme, notes: [{ title: 'Plans' }], checklists: [{ fileName: 'Steps' }] }],
+  checklists: lists.map((fileName) => ({ fileName, ...inAcme })),
+};
+
+scene(
+  'Whoever moves a note or a checklist to a project that has one is told so',
+  { as: anna, seed: full },
+  async ({ phone }) => {
+    const moveToLaunch = async () => {
+      await phone.tap('Workspace');
+      await phone.tap('Acme');
+      await phone.tap('Select project Launch');
+      await phone.tap('Move');
+    };
+    await phone.go('/notes');
+    await phone.page.getByLabel('Kart seçenekleri').last().tap();
+    await phone.tap('Share');
+    await moveToLaunch();
+    await phone.sees('This task or project section already has an active note.');
+
+    await phone.go('/projects');
+    await phone.sees('Doors');
+    await select(phone, lists);
+    await phone.tap('Seçilenlere kişi ata');
+    await moveToLaunch();
+    await phone.sees(
+      '2 of 2 items could not be moved: This task or project section already has an active checklist.',
+    );
+  },
+);
+
 const items = Array.from({ length: 60 }, (_, i) => `Door ${i + 1}`);
 const long = {
   people,

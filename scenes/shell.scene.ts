@@ -8,7 +8,8 @@ import { signIn } from './steps/sign-in.ts';
 const as = 'owner@example.com';
 const drawer = 'Shared';
 /** On home, by the button at the top left: the one at the bottom right has the same name. */
-const openDrawer = (phone: Phone) => phone.page.getByLabel('Open menu', { exact: true }).first().tap();
+const openDrawer = (phone: Phone) =>
+  phone.page.getByLabel('Open menu', { exact: true }).filter({ visible: true }).first().tap();
 
 scene('The page that the app opens with is asked for once', {}, async ({ phone }) => {
   await signIn(phone, as);
@@ -78,3 +79,34 @@ scene('A note or checklist opens in its project, or by itself', { as }, async ({
   await phone.go(`/resource-location/note/${loose}`);
   await phone.page.waitForURL(`**/blank-note?id=${loose}`);
 });
+
+const due = new Date().toISOString();
+const day = {
+  people: [{ email: as }],
+  projects: [
+    { name: 'Shop', owner: as, tasks: [{ title: 'Bake', dueDate: due }], notes: [{ title: 'Prices' }] },
+  ],
+};
+
+scene(
+  'The drawings of a page that is open twice stay whole',
+  { as, seed: day, route: '/home' },
+  async ({ phone }) => {
+    const openFromDrawer = async (name: string) => {
+      await openDrawer(phone);
+      await phone.tap(name);
+      await settle(phone.page);
+    };
+    await phone.sees('Nothing planned today,');
+    await openFromDrawer('Calendar');
+    await openFromDrawer('Home');
+    await openFromDrawer('Calendar');
+    await phone.tap('Task: Bake');
+    await phone.page.waitForURL('**/tasks/*');
+    await openFromDrawer('Calendar');
+    // The mascot and the ring around the day, on two pages each. With one id for both, a browser paints neither.
+    const ids = await phone.page.locator('svg [id]').evaluateAll((all) => all.map(({ id }) => id));
+    expect(ids).toHaveLength(4);
+    expect(new Set(ids).size).toBe(4);
+  },
+);

@@ -1,7 +1,6 @@
 export { CardGrid } from './CardGrid';
 export { ListHeader } from './ListHeader';
 export { OwnershipNotice } from './OwnershipNotice';
-export { explainRestoreLimit } from './restore-limit';
 export { SelectionActions } from './SelectionActions';
 export { newestFirst } from './scopes/card-order';
 export { ScopeHeader } from './scopes/ScopeHeader';
@@ -11,6 +10,7 @@ export { useScopedList } from './scopes/useScopedList';
 export type { Selection } from './selection';
 export { sendBulk } from './send-bulk';
 export { createStyles } from './styles';
+export { explainTakenPlace } from './taken-place';
 export { useListData } from './useListData';
 export { useNotice } from './useNotice';
 export { usePlacements } from './usePlacements';

@@ -18,7 +18,6 @@ type Props = {
   isToday: boolean;
   /** The day belongs to the month before or after. */
   isOutside: boolean;
-  gradientId: string;
   onPress: (day: Date) => void;
 };
 
@@ -43,7 +42,6 @@ export function DayCell({ day, types, count, isStart, isSelected, isToday, isOut
       <View style={styles.area}>
         <DayRing
           typeColors={shownTypes.map((type) => contentTypeColors[type])}
-          gradientId={props.gradientId}
           selected={isSelected || isFocused}
           isToday={isToday}
           colors={colors}

@@ -1,3 +1,4 @@
+import { useId } from 'react';
 import { StyleSheet } from 'react-native';
 import Svg, { Circle, Defs, LinearGradient, Stop } from 'react-native-svg';
 import type { ColorPalette } from '@/ui/theme';
@@ -5,8 +6,6 @@ import type { ColorPalette } from '@/ui/theme';
 type Props = {
   /** One for each type of content that begins or ends on the day. */
   typeColors: string[];
-  /** The id of the gradient, unique on the page. */
-  gradientId: string;
   selected: boolean;
   isToday: boolean;
   colors: ColorPalette;
@@ -16,7 +15,8 @@ type Props = {
 export const RING_SIZE = 44;
 
 /** A ring in the colours of the day's content. The selected day and today also have an outline around it. */
-export function DayRing({ typeColors, gradientId, selected, isToday, colors, accent }: Props) {
+export function DayRing({ typeColors, selected, isToday, colors, accent }: Props) {
+  const gradientId = useId();
   const hasContent = typeColors.length > 0;
   const hasOutline = selected || isToday;
   if (!hasContent && !hasOutline) return null;

@@ -49,7 +49,6 @@ export function MonthGrid({
               isSelected={isSameDay(day, selected)}
               isToday={isSameDay(day, today)}
               isOutside={!isSameMonth(day, month)}
-              gradientId={`day-ring-${dayKey(month)}-${key}`}
               onPress={onSelect}
             />
           );

@@ -1,4 +1,5 @@
-import { createContext, useContext } from 'react';
+import { createContext, type RefObject, useContext } from 'react';
+import type { HostInstance } from 'react-native';
 import type { Comment } from '@/data/api';
 import type { Id, Person } from '@/data/records';
 import type { State } from '@/data/state';
@@ -20,6 +21,8 @@ export type ChatUi = {
   picture: string | null;
   /** The user reads older messages: the list stays where it is. */
   keepsPosition: boolean;
+  /** The message that the list is on its way to. */
+  sought: { id: Id; row: RefObject<HostInstance | null> } | null;
 };
 
 export const NOTHING_OPEN: ChatUi = {
@@ -29,6 +32,7 @@ export const NOTHING_OPEN: ChatUi = {
   isSearching: false,
   picture: null,
   keepsPosition: false,
+  sought: null,
 };
 
 export type ChatValue = {

@@ -45,7 +45,12 @@ export function ChatPage({ breadcrumb, onRetry }: Props) {
   const choose = (id: Id) => {
     ui.set({ keepsPosition: true });
     closeSearch();
-    after(200, () => showRow(id));
+    showRow(id);
+  };
+  const letGo = () => ui.set({ sought: null });
+  const touch = () => {
+    letGo();
+    actions.touchScreen();
   };
   const missing = !isLoaded && (failure ? <LoadFailure failure={failure} onRetry={onRetry} /> : <Loading />);
 
@@ -62,7 +67,7 @@ export function ChatPage({ breadcrumb, onRetry }: Props) {
         />
       )}
       <KeyboardAvoidingView behavior="padding" style={styles.fill}>
-        <View style={styles.fill} onTouchStart={actions.touchScreen}>
+        <View style={styles.fill} onTouchStart={touch} {...{ onWheel: letGo }}>
           {rows.length > 0 ? (
             <MessageList
               list={list}

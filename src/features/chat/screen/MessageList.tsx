@@ -71,7 +71,8 @@ type CellProps = ComponentProps<NonNullable<FlatListProps<Row>['CellRendererComp
 /** A message whose menu is open lies over its neighbours. */
 function Cell({ item, style, ...cell }: CellProps) {
   const isRaised = useChatUi(({ menu }) => menu?.id === item.id);
-  return <View {...cell} style={[style, isRaised && styles.raised]} />;
+  const row = useChatUi(({ sought }) => (sought && sought.id === item.id ? sought.row : undefined));
+  return <View {...cell} ref={row} style={[style, isRaised && styles.raised]} />;
 }
 
 function DaySeparator({ day }: { day: string }) {

@@ -2,6 +2,7 @@ import { api } from '@/data/api';
 import { refreshInvitationBadge } from '@/data/badges';
 import { codeOf } from '@/data/connection/failure';
 import { getWorkspaceState } from '@/data/workspaces';
+import { useVerificationLink } from '@/features/workspaces';
 import { useTranslation } from '@/i18n';
 import { useWorkspace } from '@/ui/workspace';
 import {
@@ -30,6 +31,7 @@ const isMemberOf = (id: string | undefined) =>
 export function useInvitationActions(data: HomeData, showToast: ShowToast) {
   const { t } = useTranslation();
   const { refreshWorkspaces } = useWorkspace();
+  const sendVerificationLink = useVerificationLink();
 
   /** The invitation is answered. Loads the workspaces and the content that it may have given access to. */
   async function settle(invitation: HomeInvitation): Promise<void> {
@@ -38,6 +40,13 @@ export function useInvitationActions(data: HomeData, showToast: ShowToast) {
     void data.loadHome({ isForced: true });
     void refreshInvitationBadge();
   }
+
+  const unverified = () => ({
+    title: t('home.attention.unverified.title'),
+    verified: t('home.attention.unverified.verified'),
+    sent: t('home.attention.unverified.sent'),
+    failed: t('home.attention.unverified.failed'),
+  });
 
   return async function respondToInvitation(invitation: HomeInvitation, reply: Reply): Promise<void> {
     const id = invitationId(invitation);
@@ -48,8 +57,10 @@ export function useInvitationActions(data: HomeData, showToast: ShowToast) {
       data.settleInvitation(id);
       void refreshInvitationBadge();
     } catch (error) {
-      if (codeOf(error) !== 'INVITATION_NOT_FOUND') {
+      const code = codeOf(error);
+      if (code !== 'INVITATION_NOT_FOUND') {
         data.accept(invitationFirst(id));
+        if (code === 'EMAIL_VERIFICATION_REQUIRED') return sendVerificationLink(unverified());
         return showToast(t('home.attention.failed'));
       }
       data.accept(withoutInvitation(id));

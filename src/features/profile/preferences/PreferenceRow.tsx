@@ -69,7 +69,7 @@ const styles = StyleSheet.create({
   },
   // Enough for the longest word. A control that leaves less room wraps below the texts.
   texts: { flexGrow: 1, flexShrink: 1, flexBasis: 76, gap: 2 },
-  control: { marginLeft: 'auto' },
+  control: { maxWidth: '100%', marginLeft: 'auto' },
   title: { fontFamily: fonts.medium, fontSize: 15, lineHeight: 20 },
   hint: { fontFamily: fonts.regular, fontSize: 12, lineHeight: 17 },
 });

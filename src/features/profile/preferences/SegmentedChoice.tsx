@@ -38,7 +38,7 @@ export function SegmentedChoice<Value extends string>({ label, options, value, o
 }
 
 const styles = StyleSheet.create({
-  group: { flexDirection: 'row', padding: 3, borderRadius: 17 },
+  group: { flexDirection: 'row', flexWrap: 'wrap', padding: 3, borderRadius: 17 },
   option: { minHeight: 28, justifyContent: 'center', paddingHorizontal: 8, borderRadius: 14 },
   text: { fontFamily: fonts.semibold, fontSize: 12, lineHeight: 16 },
 });

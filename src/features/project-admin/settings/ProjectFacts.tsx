@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { formatDeviceDateTime } from '@/data/device-time';
 import { useTranslation } from '@/i18n';
 import { type IconName, Ionicons } from '@/ui/icons';
@@ -72,11 +72,14 @@ export function ProjectFacts() {
 
 function ProjectInfoRow({ icon, label, value }: { icon: IconName; label: string; value: string }) {
   const { colors } = useAppTheme();
+  const { fontScale } = useWindowDimensions();
   return (
     <View style={styles.row}>
-      <Ionicons name={icon} size={18} color={colors.muted} />
-      <Text style={[styles.label, { color: colors.muted }]}>{label}</Text>
-      <Text numberOfLines={2} style={[styles.value, { color: colors.text }]}>
+      <View style={styles.name}>
+        <Ionicons name={icon} size={18} color={colors.muted} />
+        <Text style={[styles.label, { color: colors.muted }]}>{label}</Text>
+      </View>
+      <Text numberOfLines={2} style={[styles.value, fontScale > 1 && styles.large, { color: colors.text }]}>
         {value}
       </Text>
     </View>
@@ -96,7 +99,16 @@ function ProjectInfoStat({ label, value }: { label: string; value: number }) {
 }
 
 const styles = StyleSheet.create({
-  row: { minHeight: 46, paddingVertical: 6, flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  row: {
+    minHeight: 46,
+    paddingVertical: 6,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    alignContent: 'center',
+    columnGap: spacing.sm,
+  },
+  name: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   label: { flexShrink: 1, fontFamily: fonts.regular, fontSize: 13, lineHeight: 18 },
   value: {
     flex: 1,
@@ -106,6 +118,8 @@ const styles = StyleSheet.create({
     fontSize: 13,
     lineHeight: 18,
   },
+  // Goes to a line of its own if the label leaves too little room.
+  large: { flexBasis: 'auto' },
   stats: { flexDirection: 'row', gap: spacing.sm },
   stat: {
     flex: 1,

@@ -4,7 +4,7 @@ import { RESOURCE_CALLS } from '@/data/resource-calls';
 import { projectIdsOf, type ResourceItem, resourceKey } from '@/data/resource-item';
 import { stillStored } from '@/data/sync/still-stored';
 import { useTranslation } from '@/i18n';
-import { explainRestoreLimit, sendBulk } from '@/shell/card-list';
+import { explainTakenPlace, sendBulk } from '@/shell/card-list';
 import type { LoaderType } from '@/ui/feedback';
 import { useGuardedAction } from '@/ui/feedback';
 import { useRequestPin } from '@/ui/project-lock';
@@ -81,7 +81,7 @@ export function useStoredActions(
         loader: back.loader,
         work: () => send(back, item),
         failure: texts.restoreFailure,
-        explain: (error) => explainRestoreLimit(error, item.resourceType, t),
+        explain: (error) => explainTakenPlace(error, item.resourceType, t),
       }),
     remove: (item: ResourceItem) => {
       const { question, failure } = texts.remove(item);

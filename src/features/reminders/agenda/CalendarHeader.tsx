@@ -3,6 +3,7 @@ import { useTranslation } from '@/i18n';
 import { isSameDay, isSameMonth, startOfWeek, weekDays } from '@/ui/calendar-days';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { FittedText } from '@/ui/widgets';
 import { capitalized, dateIn } from './day-texts';
 import { modeOf, type Period } from './period';
 
@@ -45,9 +46,7 @@ export function CalendarHeader({ period, today, onNavigate, onToggleMode, onToda
           {small}
         </Text>
         <View style={styles.titleRow}>
-          <Text numberOfLines={1} style={[styles.title, { color: colors.text }]}>
-            {title}
-          </Text>
+          <FittedText style={[styles.title, { color: colors.text }]}>{title}</FittedText>
           <Ionicons name={isMonth ? 'chevron-up' : 'chevron-down'} size={15} color={colors.muted} />
         </View>
       </Pressable>

@@ -1,8 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag, useTranslation } from '@/i18n';
 import { addDays } from '@/ui/calendar-days';
 import { fonts, useAppTheme } from '@/ui/theme';
+import { FittedText } from '@/ui/widgets';
 import { capitalized } from './day-texts';
 
 const A_MONDAY = new Date(2024, 0, 1);
@@ -22,13 +23,9 @@ export function WeekdayLabels() {
   return (
     <View style={styles.row}>
       {labelsIn(i18n.language).map((label, day) => (
-        <Text
-          key={label}
-          numberOfLines={1}
-          style={[styles.label, { color: day < 5 ? colors.muted : colors.subtleText }]}
-        >
+        <FittedText key={label} style={[styles.label, { color: day < 5 ? colors.muted : colors.subtleText }]}>
           {label}
-        </Text>
+        </FittedText>
       ))}
     </View>
   );

@@ -4,6 +4,7 @@ import type { ResourceType } from '@/data/records';
 import { clearResourceCaches } from '@/data/resource-caches';
 import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
+import { explainTakenPlace } from '@/shell/card-list';
 import { useAppAlert, useAppToast, userErrorMessage } from '@/ui/feedback';
 import { useShare } from '../ShareContext';
 import { type TransferTarget, targetFields, transferOperations } from './targets';
@@ -41,8 +42,10 @@ export function useTransfer() {
         targetFields(to),
         request.signal,
       );
-    } catch {
-      setStatus(isLate ? 'timeout' : 'failed');
+    } catch (error) {
+      const taken = explainTakenPlace(error, setup.type, t);
+      if (taken) showAlert(taken.title, taken.message);
+      setStatus(taken ? null : isLate ? 'timeout' : 'failed');
       return false;
     } finally {
       stopWaiting();
@@ -69,11 +72,12 @@ export function useTransfer() {
         setStatus('failed');
         return false;
       }
-      const failed = results.filter((result) => result.ok !== true).length;
+      const failed = results.filter((result) => result.ok !== true);
+      const taken = explainTakenPlace(failed[0], failed[0]?.resourceType, t);
       const text = t('resourceShare.transfer.bulkPartialMessage', {
-        failed,
+        failed: failed.length,
         total,
-        reason: userErrorMessage(error),
+        reason: taken?.message ?? userErrorMessage(error),
       });
       finish(() => showAlert(t('resourceShare.transfer.bulkPartialTitle'), text));
       return true;

@@ -4,15 +4,18 @@ import type { useOneAction } from '../parts/useOneAction';
 
 export const VERIFICATION_KEY = 'email-verification';
 
-type Texts = { title: string; verified: string; sent: string };
+type Texts = { title: string; verified: string; sent: string; failed: string; tryAgain?: string };
 
 const ASKED_FOR: Texts = {
   title: 'E-posta doğrulaması',
   verified: 'E-posta adresiniz zaten doğrulanmış. Sayfayı yenileyebilirsiniz.',
   sent: 'Doğrulama bağlantısını e-posta adresinize gönderdik.',
+  failed: 'Doğrulama e-postası gönderilemedi',
+  tryAgain: 'Lütfen tekrar deneyin.',
 };
 
 const NEEDED: Texts = {
+  ...ASKED_FOR,
   title: 'E-posta doğrulaması gerekli',
   verified: 'E-posta adresiniz doğrulandı. Daveti yeniden kabul edin.',
   sent: 'Doğrulama bağlantısını e-posta adresinize gönderdik. Bağlantıyı açtıktan sonra daveti yeniden kabul edin.',
@@ -20,25 +23,23 @@ const NEEDED: Texts = {
 
 const NEEDED_FOR_FRIENDS: Texts = { ...ASKED_FOR, title: NEEDED.title };
 
-/** Asks the server to mail a link that verifies the user's address. */
-export function useVerification(run: ReturnType<typeof useOneAction>['run']) {
+/** Asks the server to mail a link that verifies the user's address, and says so in the given words. */
+export function useVerificationLink() {
   const showAlert = useAppAlert();
   const tellFailure = useFailureAlert();
-  const tell = ({ title, verified, sent }: Texts, answer: { alreadyVerified?: boolean }) =>
-    showAlert(title, answer.alreadyVerified === true ? verified : sent);
-  const failed = (error: unknown) =>
-    tellFailure('Doğrulama e-postası gönderilemedi', error, 'Lütfen tekrar deneyin.');
+  return ({ title, verified, sent, failed, tryAgain }: Texts) =>
+    api.requestEmailVerification().then(
+      (answer) => showAlert(title, answer.alreadyVerified === true ? verified : sent),
+      (error) => tellFailure(failed, error, tryAgain),
+    );
+}
 
-  const sendFor = (texts: Texts) => () =>
-    api.requestEmailVerification().then((answer) => tell(texts, answer), failed);
-
+export function useVerification(run: ReturnType<typeof useOneAction>['run']) {
+  const sendLink = useVerificationLink();
+  const sendFor = (texts: Texts) => () => sendLink(texts);
+  const nothing = () => {};
   return {
-    send: () =>
-      void run(VERIFICATION_KEY, {
-        call: api.requestEmailVerification,
-        done: (answer) => tell(ASKED_FOR, answer),
-        failed,
-      }),
+    send: () => void run(VERIFICATION_KEY, { call: sendFor(ASKED_FOR), done: nothing, failed: nothing }),
     /**
      * For an invitation or a friend request that was refused for want of a verified address. They don't use `run`:
      * it is still busy with that action, and would ignore a second one.

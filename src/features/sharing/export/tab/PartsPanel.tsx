@@ -53,7 +53,14 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: radius.lg,
   },
-  head: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  title: { flex: 1, fontFamily: fonts.bold, fontSize: 14, lineHeight: 20 },
+  head: {
+    minHeight: 44,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    alignContent: 'center',
+    columnGap: spacing.md,
+  },
+  title: { flexGrow: 1, flexShrink: 1, fontFamily: fonts.bold, fontSize: 14, lineHeight: 20 },
   link: { fontFamily: fonts.semibold, fontSize: 13 },
 });

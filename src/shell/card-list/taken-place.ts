@@ -2,12 +2,12 @@ import { codeOf } from '@/data/connection/failure';
 import type { ResourceType } from '@/data/records';
 
 /**
- * The alert if a note or checklist can't be restored, since its task or project has another one by now.
+ * The alert if a note or checklist can't be restored or moved to a task or project, since that has one already.
  * Null for any other error.
  */
-export function explainRestoreLimit(
+export function explainTakenPlace(
   error: unknown,
-  type: ResourceType,
+  type: ResourceType | undefined,
   t: (key: string) => string,
 ): { title: string; message: string } | null {
   const isLimit = codeOf(error) === 'LINKED_RESOURCE_LIMIT';
