@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto';
 import { existsSync, mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
-import { Hono } from 'hono';
+import { type Context, Hono } from 'hono';
 import { bodyLimit } from 'hono/body-limit';
 import { compress } from 'hono/compress';
 import { cors } from 'hono/cors';
@@ -51,14 +51,15 @@ import { calendarPage } from './pages/calendar-page.ts';
 import { sharePages } from './pages/share-pages.ts';
 import { webApp } from './pages/web-app.ts';
 import { checkPassword, hashPassword } from './passwords.ts';
-import { gone, tooLarge } from './refusals.ts';
+import { gone, signedOut, tooLarge } from './refusals.ts';
 import { clearLeftAccounts } from './rules/people/left-accounts.ts';
 import { openData } from './store/data.ts';
 import type { Mail } from './store/types.ts';
-import { firstSettings } from './tokens.ts';
+import { firstSettings, isSignedIn } from './tokens.ts';
 
-/** In bytes. Keep it low: requests without a sign-in may be this large too. */
+/** In bytes. Only people who are signed in have files to send. */
 const maxBody = 20 * 1024 * 1024;
+const maxStrangersBody = 100 * 1024;
 
 export interface ServerOptions {
   /** The folder that holds the data; without one it lives in memory only. */
@@ -131,7 +132,14 @@ export function createApp(options: ServerOptions = {}) {
   );
 
   const limit = bodyLimit({ maxSize: maxBody, onError: (c) => refusalAnswer(c, tooLarge()) });
-  for (const path of ['/api/*', '/reset-password/*']) app.use(path, limit);
+  // An app whose sign-in has just ended must hear that, not that its photo is too large.
+  const onStranger = (c: Context) =>
+    refusalAnswer(c, c.req.header('Authorization') ? signedOut() : tooLarge());
+  const strangersLimit = bodyLimit({ maxSize: maxStrangersBody, onError: onStranger });
+  app.use('/api/*', (c, next) =>
+    (isSignedIn(env, c.req.header('Authorization')) ? limit : strangersLimit)(c, next),
+  );
+  app.use('/reset-password/*', strangersLimit);
   // The app downloads all of a person's content at each start.
   app.use('/api/*', compress());
   app.use((_, next) => {

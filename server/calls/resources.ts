@@ -28,10 +28,14 @@ const readTarget = (body: Body) => ({
 function bulk(call: Call) {
   const operations = call.body.list('operations');
   if (!operations) throw unreadable('Please say what should be done.');
+  const named = new Set<unknown>();
   const results = operations.map((entry) => {
     const body = new Body((entry ?? {}) as Record<string, unknown>);
     const { resourceType, id } = body.fields;
     try {
+      // Moving a large project to and fro in one transaction would take all memory.
+      if (named.has(id)) throw againstRule('Each record can be changed only once at a time.');
+      named.add(id);
       call.env.data.store.change(() => perform({ ...call, body }));
       return { ok: true, resourceType, id };
     } catch (error) {

@@ -20,7 +20,7 @@ export function shareCalls(api: Api) {
     const record = findToShare(call);
     const rights = readRights(call, record);
     const address = call.body.text('email');
-    if (address !== undefined && !confirmedUser(call.env, address)) {
+    if (address !== undefined && !(call.user.emailVerified && confirmedUser(call.env, address))) {
       const invitation = invite(call, address, { kind: record.kind, id: record.id, rights });
       return { shares: showShares(call, record), invitation: showInvitation(call, invitation) };
     }

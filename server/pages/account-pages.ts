@@ -27,7 +27,7 @@ export function accountPages(app: Hono, env: Env) {
     const user = data.users.get(ticket?.userId);
     if (!ticket || !user || userByEmail(env, ticket.email)) return c.html(expired(), 404);
     data.store.change(() => {
-      data.tickets.delete(ticket.id);
+      for (const row of data.tickets.by('user', user.id)) data.tickets.delete(row.id);
       const emailChangedAt = env.stamp();
       data.users.put({ ...user, email: ticket.email, emailVerified: true, emailChangedAt });
       endSignIns(env, user.id);
@@ -52,7 +52,7 @@ export function accountPages(app: Hono, env: Env) {
       );
     }
     data.store.change(() => {
-      data.tickets.delete(ticket.id);
+      for (const row of data.tickets.by('user', user.id)) data.tickets.delete(row.id);
       // Somebody else may have registered the address: their calendar link must not show its owner's tasks.
       if (!user.emailVerified) data.calendarFeeds.delete(user.id);
       // Whoever could read the mail owns the address.

@@ -21,6 +21,11 @@ export function removeMember(call: Call, { id, workspaceId, userId }: Membership
       if (!isSame) touch(call, record, { people, shares });
     }
   }
+  for (const row of data.invitations.by('email', data.users.get(userId)?.email)) {
+    const { kind, id: aboutId } = row.about;
+    const isWithin = kind !== 'workspace' && data.find(kind, aboutId)?.workspaceId === workspaceId;
+    if (isWithin && row.answer === null) data.invitations.put({ ...row, answer: 'revoked' });
+  }
   for (const checklist of data.checklists.by('workspace', workspaceId)) {
     if (!checklist.items.some((item) => isAssignedTo(item, userId))) continue;
     const items = checklist.items.map((item) =>

@@ -35,10 +35,11 @@ function readPerson(call: Call, entry: unknown, record?: Content): string | null
 }
 
 /** An account with an unconfirmed address counts as none, unless the person sees the record anyway. */
-function accountAt({ env }: Call, address: string, record?: Content): User | undefined {
+function accountAt({ env, user: caller }: Call, address: string, record?: Content): User | undefined {
   const user = userByEmail(env, address);
   const isMeant =
-    user?.emailVerified || (user && record && new Viewer(env.data, user.id).can(record, 'view'));
+    (user?.emailVerified && caller.emailVerified) ||
+    (user && record && new Viewer(env.data, user.id).can(record, 'view'));
   return isMeant ? user : undefined;
 }
 

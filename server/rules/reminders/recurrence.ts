@@ -15,7 +15,7 @@ const longestStep: Record<Frequency, number> = {
   once: Number.POSITIVE_INFINITY,
   daily: day,
   weekly: 7 * day,
-  weekdays: 3 * day,
+  weekdays: (7 * day) / 5,
   monthly: 31 * day,
   yearly: 366 * day,
   lastDay: 31 * day,
@@ -34,7 +34,7 @@ export function* timesFrom(series: Series, from: number): Generator<number> {
   // If the last working day of the first month is over at the start, the series begins a month later.
   const first = at(0) < start ? 1 : 0;
   const skipped = Math.floor(Math.max(0, from - start) / (longestStep[frequency] * interval));
-  for (let step = Math.max(0, skipped - 1); ; step += 1) {
+  for (let step = Math.max(0, skipped - 3); ; step += 1) {
     const time = at(first + step * interval);
     if (Number.isNaN(time)) return;
     if (time >= from) yield time;
