@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto';
 import { existsSync, mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
-import { type Context, Hono } from 'hono';
+import { Hono } from 'hono';
 import { bodyLimit } from 'hono/body-limit';
 import { compress } from 'hono/compress';
 import { cors } from 'hono/cors';
@@ -57,9 +57,14 @@ import { openData } from './store/data.ts';
 import type { Mail } from './store/types.ts';
 import { firstSettings, isSignedIn } from './tokens.ts';
 
-/** In bytes. Only people who are signed in have files to send. */
+/** In bytes, for the calls that take a file. */
 const maxBody = 20 * 1024 * 1024;
+/** For all other changes. The largest is a note with a long drawing. */
+const maxChange = 10 * 1024 * 1024;
+/** For requests without a sign-in. */
 const maxStrangersBody = 100 * 1024;
+
+const takesFile = /^\/api\/(files|support\/tickets\/[^/]+\/attachments)$/;
 
 export interface ServerOptions {
   /** The folder that holds the data; without one it lives in memory only. */
@@ -131,15 +136,24 @@ export function createApp(options: ServerOptions = {}) {
     }),
   );
 
-  const limit = bodyLimit({ maxSize: maxBody, onError: (c) => refusalAnswer(c, tooLarge()) });
+  const upTo = (maxSize: number, refusal = tooLarge) =>
+    bodyLimit({
+      maxSize,
+      onError: async (c) => {
+        // Who is still sending would take an early answer for a lost connection.
+        if (!c.req.raw.body?.locked) await c.req.raw.body?.pipeTo(new WritableStream());
+        return refusalAnswer(c, refusal());
+      },
+    });
+  const [forFiles, forChanges, forStrangers] = [upTo(maxBody), upTo(maxChange), upTo(maxStrangersBody)];
   // An app whose sign-in has just ended must hear that, not that its photo is too large.
-  const onStranger = (c: Context) =>
-    refusalAnswer(c, c.req.header('Authorization') ? signedOut() : tooLarge());
-  const strangersLimit = bodyLimit({ maxSize: maxStrangersBody, onError: onStranger });
-  app.use('/api/*', (c, next) =>
-    (isSignedIn(env, c.req.header('Authorization')) ? limit : strangersLimit)(c, next),
-  );
-  app.use('/reset-password/*', strangersLimit);
+  const forSignedOut = upTo(maxStrangersBody, signedOut);
+  app.use('/api/*', (c, next) => {
+    const header = c.req.header('Authorization');
+    if (!isSignedIn(env, header)) return (header ? forSignedOut : forStrangers)(c, next);
+    return (takesFile.test(c.req.path) ? forFiles : forChanges)(c, next);
+  });
+  app.use('/reset-password/*', forStrangers);
   // The app downloads all of a person's content at each start.
   app.use('/api/*', compress());
   app.use((_, next) => {

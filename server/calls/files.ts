@@ -1,6 +1,13 @@
 import type { Api, Call } from '../calls.ts';
 import { forbidden, gone, unreadable } from '../refusals.ts';
-import { bytesKey, needOwner, needOwnerToChange, ownerRecord, removeFile, takeFile } from '../rules/files.ts';
+import {
+  bytesKey,
+  needOwner,
+  needOwnerToChange,
+  ownerRecord,
+  removeFiles,
+  takeFile,
+} from '../rules/files.ts';
 import { find } from '../rules/records.ts';
 import type { StoredFile } from '../store/types.ts';
 
@@ -37,7 +44,7 @@ export function fileCalls(api: Api) {
     const owner = ownerRecord(call, file.ownerKey);
     const isOwn = file.uploaderId === user.id && (!owner || viewer.hasPart(owner));
     if (!isOwn && !(owner && viewer.can(owner, 'edit'))) throw forbidden();
-    removeFile(call, file);
+    removeFiles(call, [file]);
     return { ok: true };
   });
 }

@@ -11,7 +11,8 @@ import { itemWork, taskWork, tellReview } from '../rules/review-notices.ts';
 import { undoAll } from '../rules/ticks.ts';
 import type { Item, Project, Task } from '../store/types.ts';
 
-const day = 86_400_000;
+/** In characters: each item that is sent back keeps the note. */
+const mostText = 5_000_000;
 
 export function taskReviewCalls(api: Api) {
   api.get('/api/tasks/:taskId/review', (call) => {
@@ -66,6 +67,8 @@ function reviewTask(call: Call) {
 function sendItemsBack(call: Call, task: Task, step: { userId: string; at: string; note?: string }) {
   const chosen = (call.body.list('items') ?? []).map((entry) => (entry ?? {}) as Record<string, unknown>);
   const revised: { checklistId: string; itemId: string }[] = [];
+  if (chosen.length * (step.note?.length ?? 0) > mostText)
+    throw againstRule('This note is too long for so many items.');
   // Each list is stored once: it may have thousands of items, and an item may be named twice.
   for (const [id, rows] of Map.groupBy(chosen, ({ checklistId }) => idOf(checklistId))) {
     const checklist = call.env.data.checklists.get(id);
@@ -98,12 +101,13 @@ function changeBlocker(call: Call) {
   if (action === 'extend') {
     if (!viewer.canReview(project)) throw forbidden('Only those who manage the project can do this.');
     if (!task.blockedExtraDays) throw conflict('NO_EXTENSION_ASKED', 'Nobody asked for more time.');
-    const from = task.dueDate ? Date.parse(task.dueDate) : env.now();
-    const dueDate = new Date(from + task.blockedExtraDays * day).toISOString();
+    // Days of the calendar: two in a year don't have 24 hours.
+    const due = new Date(task.dueDate ?? env.now());
+    due.setDate(due.getDate() + task.blockedExtraDays);
     const people = task.blockedBy ? [...task.people, task.blockedBy] : task.people;
     const text = `${user.fullName} gave ${name} ${task.blockedExtraDays} more days.`;
     notify(call, people, { type: 'task_extended', title: 'More time', body: text, about: task });
-    return save({ dueDate, blockedExtraDays: null });
+    return save({ dueDate: due.toISOString(), blockedExtraDays: null });
   }
 
   needOne(call, task, ['edit']);
