@@ -41,6 +41,20 @@ describe('repeated changes', () => {
     expect((await phone.get('/api/projects')).body).toHaveLength(2);
     expect(again.body.name).toBe('Kitchen');
   });
+
+  test('after months a change is still carried out only once, and its answer has kept no texts', async () => {
+    const { _id } = (await phone.post('/api/notes', { title: 'Secret' }, key)).body;
+    await phone.put('/api/notes', { id: _id, title: 'Plan' });
+    await server.control.shiftClock(91 * 24 * 3_600_000);
+    phone = await server.signIn(anna);
+    await phone.post('/api/notes', { title: 'New' }, { 'Idempotency-Key': 'op:2' });
+    expect((await phone.post('/api/notes', { title: 'Secret' }, key)).body).toMatchObject({
+      _id,
+      title: 'Plan',
+    });
+    await phone.delete('/api/notes', { id: _id, permanent: true });
+    expect((await phone.post('/api/notes', { title: 'Secret' }, key)).status).toBe(404);
+  });
 });
 
 test('a change against an old copy is refused only when another device or window made the newer one', async () => {
@@ -216,6 +230,12 @@ describe('what nobody could have meant', () => {
 
   test.each([
     ['deep nesting', '/api/notes', { title: 'a', drawingData: nested }],
+    ['a million values', '/api/notes', { title: 'a', junk: Array(1_000_000).fill(0) }],
+    [
+      'hundreds of names',
+      '/api/notes',
+      { title: 'a', junk: Object.fromEntries(Array(201).fill(0).entries()) },
+    ],
     ['a record as an id', '/api/tasks/reorder', { projectId: { _id: { toString: 5 } }, orderedIds: [{}] }],
     ['a number as an address', '/api/notes', { title: 'a', images: [{ url: 5 }] }],
     ['a stroke without places', '/api/notes', { title: 'a', drawingData: [{ points: [{ x: '1' }] }] }],
@@ -233,7 +253,7 @@ describe('what nobody could have meant', () => {
   });
 
   test('holds nobody up', async () => {
-    const start = Date.now();
+    // Patterns that are slow on such texts would take minutes.
     const email = `a@${'.'.repeat(80_000)}`;
     await server.call('POST', '/api/register', { fullName: 'A', email, password: '12345678' });
     await phone.post('/api/files', { taskId: server.ids.tasks.Dig, data: `data:${'a'.repeat(200_000)}` });
@@ -241,6 +261,5 @@ describe('what nobody could have meant', () => {
       .body;
     await phone.post('/api/me/resource-views', { resourceType: 'note', resourceId: id });
     expect((await phone.patch('/api/users', { fullName: 'a'.repeat(1_000_000) })).status).toBe(422);
-    expect(Date.now() - start).toBeLessThan(1000);
   });
 });

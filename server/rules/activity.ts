@@ -1,7 +1,7 @@
 import type { Call } from '../calls.ts';
 import type { Data } from '../store/data.ts';
 import type { Action, Activity, Change, Content } from '../store/types.ts';
-import { differences, nameOf } from './changes.ts';
+import { differences, isSame, nameOf } from './changes.ts';
 import { containerOf } from './viewer.ts';
 
 /** Autosaves within this time become one entry. */
@@ -50,7 +50,7 @@ export function recordActivity(
 function withinLimit(changes: Change[]): Change[] {
   let size = 0;
   return changes.filter((change) => {
-    size += JSON.stringify(change).length;
+    if (size <= mostText) size += JSON.stringify(change).length;
     return size <= mostText;
   });
 }
@@ -74,9 +74,7 @@ function merged(old: Change[], fresh: Change[]): Change[] {
     if (first) changes[place as number] = { ...change, before: first.before };
     else changes.push(change);
   }
-  return changes.filter(
-    ({ before, after }) => before === undefined || JSON.stringify(before) !== JSON.stringify(after),
-  );
+  return changes.filter(({ before, after }) => before === undefined || !isSame(before, after));
 }
 
 export const lookId = (userId: string, recordId: string) => `${userId}/${recordId}`;

@@ -164,11 +164,15 @@ test('a new password ends what somebody else has asked for, and so does a new ad
   const { token } = (await server.call('POST', '/api/register', account)).body;
   const change = { newEmail: 'stranger@example.com', currentPassword: account.password };
   await server.call('PATCH', '/api/users', change, { Authorization: `Bearer ${token}` });
-  await server.call('POST', '/api/password-reset/request', account);
-  expect(await open(await mailed(account.email), 'of the owner')).toBe(200);
-  expect(await open(await mailed(change.newEmail))).toBe(404);
+  const askForPassword = () => server.call('POST', '/api/password-reset/request', account);
+  await askForPassword();
+  const link = await mailed(account.email);
+  // Whoever asks again doesn't end the link that the owner is about to open.
+  await askForPassword();
+  expect(await open(link, 'of the owner')).toBe(200);
+  for (const email of [account.email, change.newEmail]) expect(await open(await mailed(email))).toBe(404);
 
-  await server.call('POST', '/api/password-reset/request', account);
+  await askForPassword();
   const old = await mailed(account.email);
   const owner = await server.signIn(account.email);
   await owner.patch('/api/users', { newEmail: 'new@example.com', currentPassword: 'of the owner' });
@@ -182,11 +186,20 @@ test('a stranger whose address is not confirmed puts nothing into the app of oth
   const { body } = await stranger.post(`/api/resources/note/${_id}/shares`, share);
   expect(body).toMatchObject({ shares: [], invitation: { status: 'pending' } });
   expect((await phone.get(`/api/notes?id=${_id}`)).status).toBe(403);
+
+  // Colleagues have agreed to work together.
+  await server.control.plant({
+    workspaces: [{ name: 'Shop', members: { [colleague]: 'owner', [ben]: 'member' } }],
+  });
+  const withBen = await stranger.post(`/api/resources/note/${_id}/shares`, { ...share, email: ben });
+  expect(withBen.body.shares).toMatchObject([{ user: { email: ben } }]);
 });
 
 test('whoever has left a workspace has no way back, and reminds nobody in it any more', async () => {
   const workspaceId = server.ids.workspaces.Acme;
-  const { _id } = (await phone.post('/api/notes', { title: 'Pay', workspaceId })).body;
+  const note = { title: 'Pay', workspaceId, sharedWith: [colleague] };
+  const { _id, sharedWith } = (await phone.post('/api/notes', note)).body;
+  expect(sharedWith).toEqual([colleague]);
   await phone.post(`/api/resources/note/${_id}/shares`, { email: colleague, permissions: ['view'] });
   await phone.post(`/api/workspaces/${workspaceId}/invitations`, { email: colleague, role: 'member' });
   await server.control.verify(colleague);
@@ -202,6 +215,8 @@ test('whoever has left a workspace has no way back, and reminds nobody in it any
 
   await phone.delete(`/api/workspaces/${workspaceId}/members/${former.session.user.id}`);
   expect((await accept('resource', resourceInvitations.received[0]._id)).status).toBe(404);
+  // The next autosave would give the note to the account that the address has now.
+  expect((await phone.get(`/api/notes?id=${_id}`)).body.sharedWith).toEqual([]);
   expect((await phone.get('/api/reminders')).body.items).toEqual([]);
 });
 
@@ -221,7 +236,7 @@ test('only people who are signed in send large requests', async () => {
   expect((await phone.post('/api/notes', body)).status).toBe(200);
 });
 
-test('an item that is named twice is sent back once', async () => {
+test('what is named twice is changed once', async () => {
   const taskId = server.ids.tasks.Dig;
   const list = (await phone.post('/api/checklists', { fileName: 'Steps', taskId, items: [{ text: 'a' }] }))
     .body;
@@ -229,4 +244,8 @@ test('an item that is named twice is sent back once', async () => {
   const sent = { action: 'request_changes', note: 'Again', items: [item, item] };
   expect((await phone.post(`/api/tasks/${taskId}/review`, sent)).body.revisedItems).toEqual([item]);
   expect((await phone.get(`/api/checklists?id=${list._id}`)).body.items[0].revisionCount).toBe(1);
+
+  const archive = (id: unknown) => ({ resourceType: 'task', id, action: 'archive' });
+  const operations = [archive(taskId), archive({ _id: taskId }), archive({ id: taskId })];
+  expect((await phone.post('/api/resources/bulk', { operations })).body.failedCount).toBe(2);
 });
