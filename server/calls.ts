@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import { setImmediate } from 'node:timers/promises';
 import type { Context, Hono } from 'hono';
+import { partsOf } from './answer-parts.ts';
 import type { Body } from './body.ts';
 import type { Env } from './env.ts';
 import { readBody } from './read-body.ts';
@@ -44,7 +45,6 @@ export class Api {
     this.#env = env;
   }
 
-  get = (path: string, handle: Handler) => this.on('GET', path, handle);
   post = (path: string, handle: Handler) => this.on('POST', path, handle);
   put = (path: string, handle: Handler) => this.on('PUT', path, handle);
   patch = (path: string, handle: Handler) => this.on('PATCH', path, handle);
@@ -104,16 +104,26 @@ export class Api {
     return answer;
   }
 
-  /** A call whose answer has an ETag: an app that still has this answer gets only a 304. */
-  named(path: string, handle: Handler) {
-    this.#app.get(path, (c) =>
-      answerWith(c, this.#env, () => {
-        const answer = JSON.stringify(handle(this.#signedIn(this.#read(c, ''))));
-        const name = `W/"${createHash('sha1').update(answer).digest('base64url')}"`;
-        c.header('ETag', name);
-        return c.req.header('If-None-Match') === name ? c.body(null, 304) : c.body(answer, 200, jsonType);
-      }),
-    );
+  /** With `isNamed`, the answer has an ETag: an app that still has this answer gets only a 304. */
+  get(path: string, handle: Handler, { isNamed = false } = {}) {
+    this.#app.get(path, async (c) => {
+      const result = answerWith(c, this.#env, () => ({ answer: handle(this.#signedIn(this.#read(c, ''))) }));
+      if (!('answer' in result)) return result;
+      const parts: Uint8Array<ArrayBuffer>[] = [];
+      const hash = createHash('sha1');
+      for await (const part of partsOf(result.answer)) {
+        parts.push(part);
+        if (isNamed) hash.update(part);
+      }
+      const name = `W/"${hash.digest('base64url')}"`;
+      if (isNamed) c.header('ETag', name);
+      if (isNamed && c.req.header('If-None-Match') === name) return c.body(null, 304);
+      const start = (stream: ReadableStreamDefaultController) => {
+        for (const part of parts) stream.enqueue(part);
+        stream.close();
+      };
+      return c.body(new ReadableStream({ start }), 200, jsonType);
+    });
   }
 
   /** A call that is answered with a file. */
