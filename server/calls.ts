@@ -72,12 +72,11 @@ export class Api {
       const key = c.req.header('Idempotency-Key') ?? '';
       // A repetition waits for the answer that it repeats.
       while (key && underWay.has(key)) await underWay.get(key);
-      const answer = this.#inParts(c, this.#steps(c, text, key, handle));
-      underWay.set(
-        key,
-        answer.catch(() => {}),
-      );
-      return answer.finally(() => underWay.delete(key));
+      const steps = this.#steps(c, text, key, handle);
+      const answer = this.#inParts(c, steps).finally(() => underWay.delete(key));
+      const end = answer.catch(() => {});
+      if (key) underWay.set(key, end);
+      return answer;
     });
   }
 
@@ -118,6 +117,8 @@ export class Api {
       const name = `W/"${hash.digest('base64url')}"`;
       if (isNamed) c.header('ETag', name);
       if (isNamed && c.req.header('If-None-Match') === name) return c.body(null, 304);
+      const [first] = parts;
+      if (first && parts.length === 1) return c.body(first, 200, jsonType);
       const start = (stream: ReadableStreamDefaultController) => {
         for (const part of parts) stream.enqueue(part);
         stream.close();

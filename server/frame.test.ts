@@ -225,6 +225,24 @@ test('what can not be reached is told apart', async () => {
   expect((await phone.put('/api/projects', { id: _id, name: { a: 1 } })).status).toBe(400);
 });
 
+test('what is done part by part, while others are served, is whole and done once', async () => {
+  const richContent = 'a'.repeat(5000);
+  const notes = Array.from({ length: 400 }, (_, place) => ({ title: `${place}`, owner: anna, richContent }));
+  await server.control.plant({ notes });
+  const { body } = await phone.get('/api/notes');
+  expect(body.map(({ title }: { title: string }) => title).sort()).toEqual(
+    notes.map(({ title }) => title).sort(),
+  );
+
+  const remove = { resourceType: 'note', action: 'deleteForever' };
+  const operations = body.map(({ _id }: { _id: string }) => ({ ...remove, id: _id }));
+  // The second request comes while the first is under way.
+  const send = () => phone.post('/api/resources/bulk', { operations }, { 'Idempotency-Key': 'op:3' });
+  const [first, second] = await Promise.all([send(), send()]);
+  expect(first.body.failedCount).toBe(0);
+  expect(second.body).toEqual(first.body);
+});
+
 describe('what nobody could have meant', () => {
   const nested = JSON.parse('['.repeat(40) + ']'.repeat(40));
 
