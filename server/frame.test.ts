@@ -45,6 +45,8 @@ describe('repeated changes', () => {
   test('after months a change is still carried out only once, and its answer has kept no texts', async () => {
     const { _id } = (await phone.post('/api/notes', { title: 'Secret' }, key)).body;
     await phone.put('/api/notes', { id: _id, title: 'Plan' });
+    const message = { resourceType: 'note', resourceId: _id, text: 'Hello' };
+    const said = await phone.post('/api/comments', message, { 'Idempotency-Key': 'op:4' });
     await server.control.shiftClock(91 * 24 * 3_600_000);
     phone = await server.signIn(anna);
     await phone.post('/api/notes', { title: 'New' }, { 'Idempotency-Key': 'op:2' });
@@ -52,6 +54,8 @@ describe('repeated changes', () => {
       _id,
       title: 'Plan',
     });
+    const again = await phone.post('/api/comments', message, { 'Idempotency-Key': 'op:4' });
+    expect(again.body).toEqual(said.body);
     await phone.delete('/api/notes', { id: _id, permanent: true });
     expect((await phone.post('/api/notes', { title: 'Secret' }, key)).status).toBe(404);
   });

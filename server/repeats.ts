@@ -1,8 +1,7 @@
 import { idOf } from './body.ts';
 import type { Call } from './calls.ts';
 import { type Env, secondsIn } from './env.ts';
-import { show } from './records/content.ts';
-import { conflict, gone, unreadable } from './refusals.ts';
+import { conflict, unreadable } from './refusals.ts';
 import type { ContentBase } from './store/types.ts';
 
 // A change can arrive twice, or late. Twice: the first answer is given again. Late: it is refused
@@ -15,7 +14,8 @@ const place = (userId: string, key: string) => `answer/${userId}/${key}`;
 const keptFor = 90 * secondsIn.day * 1000;
 /** Of old answers that each change clears away. */
 const mostCleared = 20;
-const shortened = 'id:';
+/** Of an old answer only the id is left, behind this. */
+export const shortened = 'id:';
 
 export function rememberedAnswer(env: Env, userId: string, key: string): string | null {
   return env.data.store.blob(place(userId, key)) as string | null;
@@ -33,22 +33,6 @@ export function rememberAnswer(env: Env, userId: string, key: string, answer: ob
     store.setBlob(old, null);
   }
   return text;
-}
-
-/**
- * The answer to a change that was carried out already; null if it is new. A phone may send it again after years:
- * of an old answer only the id is left, and the phone gets the record as it is now.
- */
-export function earlierAnswer(call: Call, key: string): string | null {
-  const { env, user, viewer } = call;
-  const answer = rememberedAnswer(env, user.id, key);
-  if (!answer?.startsWith(shortened)) return answer;
-  const id = answer.slice(shortened.length);
-  if (!id) return JSON.stringify({ ok: true });
-  const { projects, tasks, notes, checklists } = env.data;
-  const record = projects.get(id) ?? tasks.get(id) ?? notes.get(id) ?? checklists.get(id);
-  if (!record || !viewer.can(record, 'view')) throw gone();
-  return JSON.stringify(show(viewer, record));
 }
 
 type Revisioned = Pick<ContentBase, 'revision' | 'revisionBy'>;

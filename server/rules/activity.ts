@@ -9,7 +9,7 @@ const mergeMinutes = 5;
 /** An entry with this many changes takes no more: all of it is written again each time. */
 const mostChanges = 1000;
 /** In characters, for one entry. Whoever opens a list's activity gets many of them at once. */
-const mostText = 2_000_000;
+const mostText = 4_000_000;
 
 export function recordActivity(
   call: Call,
