@@ -51,14 +51,20 @@ import { calendarPage } from './pages/calendar-page.ts';
 import { sharePages } from './pages/share-pages.ts';
 import { webApp } from './pages/web-app.ts';
 import { checkPassword, hashPassword } from './passwords.ts';
-import { gone, tooLarge } from './refusals.ts';
+import { gone, signedOut, tooLarge } from './refusals.ts';
 import { clearLeftAccounts } from './rules/people/left-accounts.ts';
 import { openData } from './store/data.ts';
 import type { Mail } from './store/types.ts';
-import { firstSettings } from './tokens.ts';
+import { firstSettings, isSignedIn } from './tokens.ts';
 
-/** In bytes. Keep it low: requests without a sign-in may be this large too. */
+/** In bytes, for the calls that take a file. */
 const maxBody = 20 * 1024 * 1024;
+/** For all other changes. The largest is a note with a long drawing. */
+const maxChange = 10 * 1024 * 1024;
+/** For requests without a sign-in. */
+const maxStrangersBody = 100 * 1024;
+
+const takesFile = /^\/api\/(files|support\/tickets\/[^/]+\/attachments)$/;
 
 export interface ServerOptions {
   /** The folder that holds the data; without one it lives in memory only. */
@@ -130,8 +136,24 @@ export function createApp(options: ServerOptions = {}) {
     }),
   );
 
-  const limit = bodyLimit({ maxSize: maxBody, onError: (c) => refusalAnswer(c, tooLarge()) });
-  for (const path of ['/api/*', '/reset-password/*']) app.use(path, limit);
+  const upTo = (maxSize: number, refusal = tooLarge) =>
+    bodyLimit({
+      maxSize,
+      onError: async (c) => {
+        // Who is still sending would take an early answer for a lost connection.
+        if (!c.req.raw.body?.locked) await c.req.raw.body?.pipeTo(new WritableStream());
+        return refusalAnswer(c, refusal());
+      },
+    });
+  const [forFiles, forChanges, forStrangers] = [upTo(maxBody), upTo(maxChange), upTo(maxStrangersBody)];
+  // An app whose sign-in has just ended must hear that, not that its photo is too large.
+  const forSignedOut = upTo(maxStrangersBody, signedOut);
+  app.use('/api/*', (c, next) => {
+    const header = c.req.header('Authorization');
+    if (!isSignedIn(env, header)) return (header ? forSignedOut : forStrangers)(c, next);
+    return (takesFile.test(c.req.path) ? forFiles : forChanges)(c, next);
+  });
+  app.use('/reset-password/*', forStrangers);
   // The app downloads all of a person's content at each start.
   app.use('/api/*', compress());
   app.use((_, next) => {

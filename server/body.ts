@@ -16,6 +16,10 @@ const addresses = ['imageUrl', 'fileUrl', 'url', 'path'];
 /** These have limits of their own: a note's content, and the bytes of a file. */
 const unlimited = ['richContent', 'data'];
 
+/** In one list. Drawings have a limit of their own. */
+const mostEntries = 10_000;
+const drawn = ['drawingData', 'points'];
+
 /** In characters. One longer text would freeze the app of everybody who gets it. */
 function longestOf(name: string): number {
   if (unlimited.includes(name)) return Number.POSITIVE_INFINITY;
@@ -98,6 +102,8 @@ export class Body {
 
   list(name: string): unknown[] | undefined {
     const value = this.fields[name];
+    if (Array.isArray(value) && value.length > mostEntries && !drawn.includes(name))
+      throw againstRule(`The field "${name}" takes up to ${mostEntries.toLocaleString('en')} entries.`);
     if (value === undefined || Array.isArray(value)) return value;
     if (value === null) return [];
     throw wrong(name);

@@ -1,9 +1,13 @@
 import { createHash } from 'node:crypto';
+import { setImmediate } from 'node:timers/promises';
 import type { Context, Hono } from 'hono';
-import { Body } from './body.ts';
+import { partsOf } from './answer-parts.ts';
+import type { Body } from './body.ts';
+import { earlierAnswer } from './earlier-answer.ts';
 import type { Env } from './env.ts';
-import { Refusal, unreadable } from './refusals.ts';
-import { rememberAnswer, rememberedAnswer } from './repeats.ts';
+import { readBody } from './read-body.ts';
+import { Refusal } from './refusals.ts';
+import { rememberAnswer } from './repeats.ts';
 import { Viewer } from './rules/viewer.ts';
 import type { SignIn, User } from './store/types.ts';
 import { signInOf } from './tokens.ts';
@@ -29,8 +33,8 @@ export type Handler = (call: Call) => Answer;
 const jsonType = { 'Content-Type': 'application/json; charset=utf-8' };
 /** A person's `lastSeenAt` is updated at most this often. */
 const seenMinutes = 5;
-/** Request bodies that are nested deeper are refused. The app sends none. */
-const deepest = 32;
+/** In milliseconds: for so long, `postInParts` lets others wait. */
+const longestPart = 50;
 
 /** Registers the calls. Each one runs as a single transaction, from the sign-in check to the answer. */
 export class Api {
@@ -42,7 +46,6 @@ export class Api {
     this.#env = env;
   }
 
-  get = (path: string, handle: Handler) => this.on('GET', path, handle);
   post = (path: string, handle: Handler) => this.on('POST', path, handle);
   put = (path: string, handle: Handler) => this.on('PUT', path, handle);
   patch = (path: string, handle: Handler) => this.on('PATCH', path, handle);
@@ -53,25 +56,76 @@ export class Api {
     this.#register(method, path, (open, header) => {
       const call = this.#signedIn(open);
       const { env, user, body } = call;
-      const key = header ?? (keyInBody ? body.text('clientOperationId') : undefined);
-      const remembered = key && rememberedAnswer(env, user.id, key);
-      if (remembered) return remembered;
-      const answer = JSON.stringify(handle(call));
-      if (key) rememberAnswer(env, user.id, key, answer);
+      const key = header || (keyInBody && body.text('clientOperationId'));
+      if (!key) return JSON.stringify(handle(call));
+      return earlierAnswer(call, key) ?? rememberAnswer(env, user.id, key, handle(call));
+    });
+  }
+
+  /**
+   * A call that may take long: others are served in between. `handle` yields wherever the work done so far can be
+   * stored. That stays stored, even if the rest fails.
+   */
+  postInParts(path: string, handle: (call: Call) => Generator<undefined, Answer>) {
+    const underWay = new Map<string, Promise<unknown>>();
+    this.#app.post(path, async (c) => {
+      const text = await c.req.text();
+      const key = c.req.header('Idempotency-Key') ?? '';
+      // A repetition waits for the answer that it repeats.
+      while (key && underWay.has(key)) await underWay.get(key);
+      const steps = this.#steps(c, text, key, handle);
+      const answer = this.#inParts(c, steps).finally(() => underWay.delete(key));
+      const end = answer.catch(() => {});
+      if (key) underWay.set(key, end);
       return answer;
     });
   }
 
-  /** A call whose answer has an ETag: an app that still has this answer gets only a 304. */
-  named(path: string, handle: Handler) {
-    this.#app.get(path, (c) =>
-      answerWith(c, this.#env, () => {
-        const answer = JSON.stringify(handle(this.#signedIn(this.#read(c, ''))));
-        const name = `W/"${createHash('sha1').update(answer).digest('base64url')}"`;
-        c.header('ETag', name);
-        return c.req.header('If-None-Match') === name ? c.body(null, 304) : c.body(answer, 200, jsonType);
-      }),
-    );
+  *#steps(c: Context, text: string, key: string, handle: (call: Call) => Generator<undefined, Answer>) {
+    const call = this.#signedIn(this.#read(c, text));
+    if (!key) return JSON.stringify(yield* handle(call));
+    return earlierAnswer(call, key) ?? rememberAnswer(this.#env, call.user.id, key, yield* handle(call));
+  }
+
+  async #inParts(c: Context, steps: Generator<undefined, string>): Promise<Response> {
+    const part = () => {
+      const end = performance.now() + longestPart;
+      while (performance.now() < end) {
+        const { done, value } = steps.next();
+        if (done) return c.body(value, 200, jsonType);
+      }
+      return null;
+    };
+    let answer = answerWith(c, this.#env, part);
+    while (!answer) {
+      await setImmediate();
+      answer = answerWith(c, this.#env, part);
+    }
+    return answer;
+  }
+
+  /** With `isNamed`, the answer has an ETag: an app that still has this answer gets only a 304. */
+  get(path: string, handle: Handler, { isNamed = false } = {}) {
+    this.#app.get(path, async (c) => {
+      const result = answerWith(c, this.#env, () => ({ answer: handle(this.#signedIn(this.#read(c, ''))) }));
+      if (!('answer' in result)) return result;
+      const parts: Uint8Array<ArrayBuffer>[] = [];
+      const hash = createHash('sha1');
+      for await (const part of partsOf(result.answer)) {
+        parts.push(part);
+        if (isNamed) hash.update(part);
+      }
+      const name = `W/"${hash.digest('base64url')}"`;
+      if (isNamed) c.header('ETag', name);
+      if (isNamed && c.req.header('If-None-Match') === name) return c.body(null, 304);
+      const [first] = parts;
+      if (first && parts.length === 1) return c.body(first, 200, jsonType);
+      const start = (stream: ReadableStreamDefaultController) => {
+        for (const part of parts) stream.enqueue(part);
+        stream.close();
+      };
+      return c.body(new ReadableStream({ start }), 200, jsonType);
+    });
   }
 
   /** A call that is answered with a file. */
@@ -123,7 +177,7 @@ export class Api {
   }
 }
 
-function answerWith(c: Context, env: Env, work: () => Response): Response {
+function answerWith<R>(c: Context, env: Env, work: () => R): R | Response {
   try {
     return env.data.store.change(() => {
       try {
@@ -144,21 +198,3 @@ export function refusalAnswer(c: Context, refusal: Refusal): Response {
   if (seconds !== undefined) c.header('Retry-After', String(seconds));
   return c.json(refusal.body, refusal.status);
 }
-
-function readBody(text: string): Body {
-  if (!text.trim()) return new Body({});
-  let value: unknown;
-  try {
-    value = JSON.parse(text);
-  } catch {
-    throw unreadable('The request could not be read.');
-  }
-  if (!value || typeof value !== 'object' || Array.isArray(value) || isDeeper(value, deepest))
-    throw unreadable('The request could not be read.');
-  return new Body(value as Record<string, unknown>);
-}
-
-const isDeeper = (value: unknown, levels: number): boolean =>
-  value !== null &&
-  typeof value === 'object' &&
-  (levels === 0 || Object.values(value).some((inner) => isDeeper(inner, levels - 1)));

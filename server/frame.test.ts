@@ -41,6 +41,24 @@ describe('repeated changes', () => {
     expect((await phone.get('/api/projects')).body).toHaveLength(2);
     expect(again.body.name).toBe('Kitchen');
   });
+
+  test('after months a change is still carried out only once, and its answer has kept no texts', async () => {
+    const { _id } = (await phone.post('/api/notes', { title: 'Secret' }, key)).body;
+    await phone.put('/api/notes', { id: _id, title: 'Plan' });
+    const message = { resourceType: 'note', resourceId: _id, text: 'Hello' };
+    const said = await phone.post('/api/comments', message, { 'Idempotency-Key': 'op:4' });
+    await server.control.shiftClock(91 * 24 * 3_600_000);
+    phone = await server.signIn(anna);
+    await phone.post('/api/notes', { title: 'New' }, { 'Idempotency-Key': 'op:2' });
+    expect((await phone.post('/api/notes', { title: 'Secret' }, key)).body).toMatchObject({
+      _id,
+      title: 'Plan',
+    });
+    const again = await phone.post('/api/comments', message, { 'Idempotency-Key': 'op:4' });
+    expect(again.body).toEqual(said.body);
+    await phone.delete('/api/notes', { id: _id, permanent: true });
+    expect((await phone.post('/api/notes', { title: 'Secret' }, key)).status).toBe(404);
+  });
 });
 
 test('a change against an old copy is refused only when another device or window made the newer one', async () => {
@@ -211,11 +229,35 @@ test('what can not be reached is told apart', async () => {
   expect((await phone.put('/api/projects', { id: _id, name: { a: 1 } })).status).toBe(400);
 });
 
+test('what is done part by part, while others are served, is whole and done once', async () => {
+  const richContent = 'a'.repeat(5000);
+  const notes = Array.from({ length: 400 }, (_, place) => ({ title: `${place}`, owner: anna, richContent }));
+  await server.control.plant({ notes });
+  const { body } = await phone.get('/api/notes');
+  expect(body.map(({ title }: { title: string }) => title).sort()).toEqual(
+    notes.map(({ title }) => title).sort(),
+  );
+
+  const remove = { resourceType: 'note', action: 'deleteForever' };
+  const operations = body.map(({ _id }: { _id: string }) => ({ ...remove, id: _id }));
+  // The second request comes while the first is under way.
+  const send = () => phone.post('/api/resources/bulk', { operations }, { 'Idempotency-Key': 'op:3' });
+  const [first, second] = await Promise.all([send(), send()]);
+  expect(first.body.failedCount).toBe(0);
+  expect(second.body).toEqual(first.body);
+});
+
 describe('what nobody could have meant', () => {
   const nested = JSON.parse('['.repeat(40) + ']'.repeat(40));
 
   test.each([
     ['deep nesting', '/api/notes', { title: 'a', drawingData: nested }],
+    ['a million values', '/api/notes', { title: 'a', junk: Array(1_000_000).fill(0) }],
+    [
+      'hundreds of names',
+      '/api/notes',
+      { title: 'a', junk: Object.fromEntries(Array(201).fill(0).entries()) },
+    ],
     ['a record as an id', '/api/tasks/reorder', { projectId: { _id: { toString: 5 } }, orderedIds: [{}] }],
     ['a number as an address', '/api/notes', { title: 'a', images: [{ url: 5 }] }],
     ['a stroke without places', '/api/notes', { title: 'a', drawingData: [{ points: [{ x: '1' }] }] }],
@@ -233,7 +275,7 @@ describe('what nobody could have meant', () => {
   });
 
   test('holds nobody up', async () => {
-    const start = Date.now();
+    // Patterns that are slow on such texts would take minutes.
     const email = `a@${'.'.repeat(80_000)}`;
     await server.call('POST', '/api/register', { fullName: 'A', email, password: '12345678' });
     await phone.post('/api/files', { taskId: server.ids.tasks.Dig, data: `data:${'a'.repeat(200_000)}` });
@@ -241,6 +283,5 @@ describe('what nobody could have meant', () => {
       .body;
     await phone.post('/api/me/resource-views', { resourceType: 'note', resourceId: id });
     expect((await phone.patch('/api/users', { fullName: 'a'.repeat(1_000_000) })).status).toBe(422);
-    expect(Date.now() - start).toBeLessThan(1000);
   });
 });

@@ -38,7 +38,8 @@ async function freePort(): Promise<number> {
 test('what was answered is there after the process was killed', async () => {
   const port = await freePort();
   const address = `http://127.0.0.1:${port}`;
-  const env = { PORT: String(port), DEMO_PASSWORD: 'with flour', TEST_CONTROLS: '1' };
+  const PUBLIC_URL = 'http://bakery.example:4000';
+  const env = { PORT: String(port), PUBLIC_URL, DEMO_PASSWORD: 'with flour', TEST_CONTROLS: '1' };
   const login = async () => {
     const body = JSON.stringify({ email: 'owner@example.com', password: 'with flour' });
     const { token } = await (await fetch(`${address}/api/mobile/login`, { method: 'POST', body })).json();
@@ -54,6 +55,8 @@ test('what was answered is there after the process was killed', async () => {
     body: '{"name":"Kept"}',
   });
   const { _id } = await created.json();
+  const feed = await fetch(`${address}/api/me/calendar-feed`, { method: 'POST', headers });
+  expect((await feed.json()).url).toMatch(`${PUBLIC_URL}/calendar/`);
   first.child.kill('SIGKILL');
   await first.ended;
 
@@ -67,7 +70,7 @@ test('what was answered is there after the process was killed', async () => {
   expect((await fetch(`${address}/api/me`, { headers })).status).toBe(200);
 });
 
-test('a taken port and a folder or database that can not be used end it with a sentence', async () => {
+test('a taken port and a folder, database or address that can not be used end it with a sentence', async () => {
   const taken = createServer().listen(0, '127.0.0.1');
   await new Promise((resolve) => taken.once('listening', resolve));
   const { port } = taken.address() as { port: number };
@@ -76,6 +79,7 @@ test('a taken port and a folder or database that can not be used end it with a s
   writeFileSync(join(ruin, 'tenvolis.sqlite'), 'This is no database.');
   const cases: [Record<string, string>, RegExp][] = [
     [{ PORT: String(port), DEMO: '0' }, RegExp(`^Port ${port} is taken\\. Set PORT to another one\\.$`)],
+    [{ PORT: '0', PUBLIC_URL: '192.168.1.5' }, /^PUBLIC_URL must be like http:.*$/],
     [{ PORT: '0', DATA_DIR: import.meta.filename }, /^The folder .* can't be written to\..*$/],
     [{ PORT: '0', DATA_DIR: ruin }, /^The database in .* is damaged\..*$/],
   ];

@@ -34,7 +34,7 @@ function open() {
     return createApp({
       dataDir,
       test: isTest,
-      publicUrl: `http://localhost:${port}`,
+      publicUrl,
       staticDir: resolve(import.meta.dirname, '../dist/web'),
       deliver,
     });
@@ -51,6 +51,9 @@ function open() {
 }
 
 if (!(port >= 0 && port < 65_536)) giveUp('PORT must be a number below 65536.');
+// Never taken from a request: a stranger could have links to another server mailed to somebody.
+const publicUrl = env.PUBLIC_URL ? URL.parse(env.PUBLIC_URL)?.origin : `http://localhost:${port}`;
+if (!publicUrl?.startsWith('http')) giveUp('PUBLIC_URL must be like http://192.168.1.5:4000.');
 const app = open();
 const demoPassword = startDemo(app.env, env.DEMO !== '0', env.DEMO_PASSWORD);
 

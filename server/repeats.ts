@@ -1,5 +1,6 @@
+import { idOf } from './body.ts';
 import type { Call } from './calls.ts';
-import type { Env } from './env.ts';
+import { type Env, secondsIn } from './env.ts';
 import { conflict, unreadable } from './refusals.ts';
 import type { ContentBase } from './store/types.ts';
 
@@ -9,12 +10,29 @@ import type { ContentBase } from './store/types.ts';
 
 const place = (userId: string, key: string) => `answer/${userId}/${key}`;
 
+/** Longer than that, no answer keeps the texts of what was deleted since. */
+const keptFor = 90 * secondsIn.day * 1000;
+/** Of old answers that each change clears away. */
+const mostCleared = 20;
+/** Of an old answer only the id is left, behind this. */
+export const shortened = 'id:';
+
 export function rememberedAnswer(env: Env, userId: string, key: string): string | null {
   return env.data.store.blob(place(userId, key)) as string | null;
 }
 
-export function rememberAnswer(env: Env, userId: string, key: string, answer: string) {
-  env.data.store.setBlob(place(userId, key), answer);
+export function rememberAnswer(env: Env, userId: string, key: string, answer: object | null): string {
+  const { store } = env.data;
+  const text = JSON.stringify(answer);
+  const stored = place(userId, key);
+  const timeOf = (time: number) => `answered/${new Date(time).toISOString()}`;
+  store.setBlob(stored, text);
+  store.setBlob(`${timeOf(env.now())}/${stored}`, `${shortened}${idOf(answer) ?? ''}`);
+  for (const old of store.blobKeys('answered/', timeOf(env.now() - keptFor), mostCleared)) {
+    store.setBlob(old.slice(`${timeOf(0)}/`.length), store.blob(old));
+    store.setBlob(old, null);
+  }
+  return text;
 }
 
 type Revisioned = Pick<ContentBase, 'revision' | 'revisionBy'>;

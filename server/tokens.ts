@@ -58,6 +58,14 @@ export function signInOf(env: Env, header: string | undefined): SignIn {
   return signIn;
 }
 
+export function isSignedIn(env: Env, header: string | undefined): boolean {
+  try {
+    return Boolean(signInOf(env, header));
+  } catch {
+    return false;
+  }
+}
+
 export function refresh(env: Env, refreshToken: string | undefined, header: string | undefined): SignIn {
   const turn = refreshToken ? turnOf(env, refreshToken) : turnOfAccess(env, header);
   const signIn = env.data.signIns.get(turn?.signInId);

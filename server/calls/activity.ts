@@ -18,7 +18,7 @@ export function activityCalls(api: Api) {
     );
     const items = rows.slice(0, pageSize);
     const nextCursor = rows.length > pageSize ? items.at(-1)?.updatedAt : undefined;
-    return { items: items.map((row) => showActivity(call, row)), nextCursor, people };
+    return { items: items.map((row) => () => showActivity(call, row)), nextCursor, people };
   });
 
   api.post('/api/activity', (call) => {

@@ -10,7 +10,7 @@ import { remindersIn } from './reminders.ts';
 import { assignedTasks, tasksOf } from './tasks.ts';
 
 export function appDataCalls(api: Api) {
-  api.named('/api/me/app-data', appData);
+  api.get('/api/me/app-data', appData, { isNamed: true });
 }
 
 /** All that the app caches, in one answer. Don't leave out a list: the app would take it for an empty one. */
@@ -22,19 +22,19 @@ function appData(call: Call) {
   const assigned = assignedTasks(call);
   const sent: Content[] = [...assigned];
 
-  const tasksByProject: Record<string, object[]> = {};
+  const tasksByProject: Record<string, (() => object)[]> = {};
   for (const project of [...projects.active, ...projects.archive, ...projects.trash] as Project[]) {
     // The app skips tasks with this mark, unless it knows of a newer change of their project.
     const mark = stateOf(project) === 'active' ? undefined : { isDeleted: true };
     const tasks = tasksOf(call, project);
-    tasksByProject[project.id] = tasks.map((task) => ({ ...showTask(viewer, task), ...mark }));
+    tasksByProject[project.id] = tasks.map((task) => () => ({ ...showTask(viewer, task), ...mark }));
     sent.push(...tasks);
   }
   for (const lists of [projects, notes, checklists])
     sent.push(...lists.active, ...lists.archive, ...lists.trash);
 
   const unread = unreadCounts(call);
-  const showAll = (records: Content[]) => records.map((record) => show(viewer, record));
+  const showAll = (records: Content[]) => records.map((record) => () => show(viewer, record));
   return {
     projects: showAll(projects.active),
     archivedProjects: showAll(projects.archive),
@@ -45,7 +45,7 @@ function appData(call: Call) {
     checklists: showAll(checklists.active),
     archivedChecklists: showAll(checklists.archive),
     trashChecklists: showAll(checklists.trash),
-    assignedTasks: assigned.map((task) => showTask(viewer, task)),
+    assignedTasks: assigned.map((task) => () => showTask(viewer, task)),
     tasksByProject,
     users: acquaintances(call, sent),
     workspaces: viewer.workspaces().map((row) => showWorkspace(viewer, row)),

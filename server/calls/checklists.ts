@@ -21,7 +21,7 @@ export function checklistCalls(api: Api) {
     const { id, q } = call.query;
     if (id) return showChecklist(call.viewer, find(call, 'checklist', id));
     const rows = recordsIn(call, 'checklist', stateAsked(call));
-    return rows.filter((row) => !q || holds(row, q)).map((row) => showChecklist(call.viewer, row));
+    return rows.filter((row) => !q || holds(row, q)).map((row) => () => showChecklist(call.viewer, row));
   });
 
   api.post('/api/checklists', createChecklist);

@@ -1,6 +1,13 @@
 import type { Api, Call } from '../calls.ts';
 import { forbidden, gone, unreadable } from '../refusals.ts';
-import { bytesKey, needOwner, needOwnerToChange, ownerRecord, removeFile, takeFile } from '../rules/files.ts';
+import {
+  bytesKey,
+  needOwner,
+  needOwnerToChange,
+  ownerRecord,
+  removeFiles,
+  takeFile,
+} from '../rules/files.ts';
 import { find } from '../rules/records.ts';
 import type { StoredFile } from '../store/types.ts';
 
@@ -16,11 +23,11 @@ export function fileCalls(api: Api) {
     const { env, query } = call;
     if (query.checklistId) {
       const { id } = find(call, 'checklist', query.checklistId);
-      return filesOfChecklist(call, id).map((file) => showFile(call, file, true));
+      return showFiles(call, filesOfChecklist(call, id));
     }
     if (!query.taskId) throw unreadable('Please say whose files you want.');
     needOwner(call, query.taskId);
-    return env.data.files.by('owner', query.taskId).map((file) => showFile(call, file, true));
+    return showFiles(call, env.data.files.by('owner', query.taskId));
   });
 
   api.bytes('/api/files/:fileId', ({ env, params }) => {
@@ -37,13 +44,25 @@ export function fileCalls(api: Api) {
     const owner = ownerRecord(call, file.ownerKey);
     const isOwn = file.uploaderId === user.id && (!owner || viewer.hasPart(owner));
     if (!isOwn && !(owner && viewer.can(owner, 'edit'))) throw forbidden();
-    removeFile(call, file);
+    removeFiles(call, [file]);
     return { ok: true };
   });
 }
 
 export const filesOfChecklist = ({ env }: Call, checklistId: string): StoredFile[] =>
   [...env.data.files.all()].filter((file) => file.ownerKey.startsWith(`checklist:${checklistId}:`));
+
+/** In bytes. Files beyond that come without their content: each can be asked for by itself. */
+const mostData = 60 * 1024 * 1024;
+
+function showFiles(call: Call, files: StoredFile[]) {
+  let size = 0;
+  return files.map((file) => {
+    size += file.size;
+    const withData = size <= mostData;
+    return () => showFile(call, file, withData);
+  });
+}
 
 function showFile({ env }: Call, file: StoredFile, withData: boolean) {
   const { id, name, type, size, ownerKey, createdAt } = file;

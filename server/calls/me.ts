@@ -4,7 +4,11 @@ import { find } from '../rules/records.ts';
 import { see } from '../rules/sightings.ts';
 
 const locales = ['en', 'tr', 'pl'] as const;
+const lists = ['allNotes', 'projects', 'notes', 'checklists'] as const;
 const effects = ['none', 'border', 'shadow', 'accent_left', 'accent_top'] as const;
+
+/** The app's are a kind and an id. */
+const longestKey = 200;
 
 export function meCalls(api: Api) {
   api.get('/api/me/preferences', ({ user }) => ({ locale: user.locale }));
@@ -34,10 +38,11 @@ export function meCalls(api: Api) {
   });
 
   api.put('/api/me/list-order', ({ env, user, body }) => {
-    const listKey = body.needText('listKey');
+    const listKey = body.choice('listKey', lists);
+    if (!listKey) throw unreadable('The order could not be read.');
     const items = (body.list('items') ?? []).map((entry) => {
       const { key, position } = (entry ?? {}) as Record<string, unknown>;
-      if (typeof key !== 'string' || !Number.isFinite(position))
+      if (typeof key !== 'string' || key.length > longestKey || !Number.isFinite(position))
         throw unreadable('The order could not be read.');
       return { key, position: position as number };
     });

@@ -17,7 +17,7 @@ const maxContent = 50_000;
 export function noteCalls(api: Api) {
   api.get('/api/notes', (call) => {
     if (call.query.id) return showNote(call.viewer, find(call, 'note', call.query.id));
-    return recordsIn(call, 'note', stateAsked(call)).map((note) => showNote(call.viewer, note));
+    return recordsIn(call, 'note', stateAsked(call)).map((note) => () => showNote(call.viewer, note));
   });
 
   api.post('/api/notes', (call) => {

@@ -3,7 +3,7 @@ import type { Api, Call } from '../calls.ts';
 import { recordActivity } from '../rules/activity.ts';
 import { findToChange, touch } from '../rules/records.ts';
 import { inTreeOrder } from '../rules/tree.ts';
-import type { Task } from '../store/types.ts';
+import type { LinkedContent, Task } from '../store/types.ts';
 
 // Manual orders: of tasks below one parent, and of what is linked to a task or project.
 export function orderCalls(api: Api) {
@@ -26,7 +26,8 @@ function orderTasks(call: Call) {
   };
   const before = positionOfMoved();
   const moved = env.data.tasks.get(movedId);
-  const sent = (body.list('orderedIds') ?? []).flatMap((id) => env.data.tasks.get(idOf(id)) ?? []);
+  const orderedIds = new Set(body.list('orderedIds')?.map(idOf));
+  const sent = [...orderedIds].flatMap((id) => env.data.tasks.get(id) ?? []);
   const siblings = env.data.tasks.by('project', projectId).filter(isSibling);
   let order = 0;
   for (const task of inNewOrder(siblings, sent.filter(isSibling), moved)) {
@@ -62,10 +63,10 @@ function orderLinked(call: Call) {
   const projectId = body.reference('projectId');
   if (taskId) findToChange(call, 'task', taskId, 'edit');
   else findToChange(call, 'project', projectId, 'edit');
+  const ids = new Set(body.list('items')?.map((entry) => idOf(((entry ?? {}) as { id?: unknown }).id)));
   let linkOrder = 0;
-  for (const entry of body.list('items') ?? []) {
-    const { type, id } = (entry ?? {}) as Record<string, unknown>;
-    const record = env.data[type === 'note' ? 'notes' : 'checklists'].get(idOf(id));
+  for (const id of ids) {
+    const record: LinkedContent | undefined = env.data.notes.get(id) ?? env.data.checklists.get(id);
     if (!record || record.taskId !== taskId || (!taskId && record.projectId !== projectId)) continue;
     if (record.linkOrder !== linkOrder) touch(call, record, { linkOrder }, null);
     linkOrder += 1;

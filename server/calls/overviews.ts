@@ -36,7 +36,7 @@ function storage(call: Call) {
     checklists: stored('checklist'),
     tasks,
   };
-  const showAll = (records: Content[]) => records.map((record) => show(viewer, record));
+  const showAll = (records: Content[]) => records.map((record) => () => show(viewer, record));
   return {
     projects: showAll(lists.projects),
     notes: showAll(lists.notes),
@@ -59,7 +59,7 @@ function assignments(call: Call) {
   const shown = rows.slice((page - 1) * limit, page * limit);
   return {
     data: {
-      items: shown.map((record) => ({ ...show(viewer, record), type: record.kind })),
+      items: shown.map((record) => () => ({ ...show(viewer, record), type: record.kind })),
       pagination: { page, limit, total: rows.length, pages: Math.ceil(rows.length / limit) },
       users: acquaintances(call, shown),
     },

@@ -37,7 +37,8 @@ export function progressCalls(api: Api) {
 
   api.get('/api/checklists/:checklistId/activity', (call) => {
     const rows = call.env.data.activities.by('resource', asked(call).id);
-    return { events: rows.flatMap((row) => eventsOf(call, row)).reverse() };
+    const events = rows.flatMap((row) => eventsOf(call, row)).reverse();
+    return { events: events.map((event) => () => event) };
   });
 }
 

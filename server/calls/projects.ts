@@ -14,7 +14,7 @@ export function projectCalls(api: Api) {
   api.get('/api/projects', (call) => {
     const { archive, trash } = call.query;
     const state = trash === 'true' ? 'trash' : archive === 'true' ? 'archive' : 'active';
-    return recordsIn(call, 'project', state).map((project) => show(call.viewer, project));
+    return recordsIn(call, 'project', state).map((project) => () => show(call.viewer, project));
   });
 
   api.get('/api/projects/:projectId', (call) => show(call.viewer, findProject(call, call.params.projectId)));

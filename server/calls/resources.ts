@@ -10,7 +10,7 @@ import { transfer } from '../rules/transfer.ts';
 import type { ContentKind } from '../store/types.ts';
 
 export function resourceCalls(api: Api) {
-  api.post('/api/resources/bulk', bulk);
+  api.postInParts('/api/resources/bulk', bulk);
 
   api.post('/api/resources/:resourceType/:resourceId/transfer', (call) => {
     const record = findToChange(call, kindIn(call.params.resourceType), call.params.resourceId, 'view');
@@ -25,20 +25,27 @@ const readTarget = (body: Body) => ({
 });
 
 /** Each operation is a nested transaction: if one is refused, the others are still carried out. */
-function bulk(call: Call) {
+function* bulk(call: Call) {
   const operations = call.body.list('operations');
   if (!operations) throw unreadable('Please say what should be done.');
-  const results = operations.map((entry) => {
+  const named = new Set<string | null>();
+  const results: ({ ok: boolean } & Record<string, unknown>)[] = [];
+  for (const entry of operations) {
     const body = new Body((entry ?? {}) as Record<string, unknown>);
     const { resourceType, id } = body.fields;
     try {
+      // Moving a large project to and fro would take all memory.
+      const recordId = body.reference('id') ?? null;
+      if (named.has(recordId)) throw againstRule('Each record can be changed only once at a time.');
+      named.add(recordId);
       call.env.data.store.change(() => perform({ ...call, body }));
-      return { ok: true, resourceType, id };
+      results.push({ ok: true, resourceType, id });
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
-      return { ok: false, resourceType, id, code: error.code, message: error.message };
+      results.push({ ok: false, resourceType, id, code: error.code, message: error.message });
     }
-  });
+    yield;
+  }
   const failedCount = results.filter((result) => !result.ok).length;
   return { ok: failedCount === 0, failedCount, results };
 }

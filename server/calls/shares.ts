@@ -1,12 +1,12 @@
 import type { Api, Call } from '../calls.ts';
 import { showInvitation } from '../records/invitation.ts';
 import { againstRule, gone, Refusal } from '../refusals.ts';
-import { confirmedUser } from '../rules/people/accounts.ts';
 import { invite } from '../rules/people/invitations.ts';
+import { receiverAt } from '../rules/people/read-people.ts';
 import { find, touch } from '../rules/records.ts';
 import { kindIn } from '../rules/resource-kind.ts';
 import { findToShare, readRights, shareWith } from '../rules/sharing.ts';
-import type { Content, Share } from '../store/types.ts';
+import type { Content, Share, User } from '../store/types.ts';
 
 const path = '/api/resources/:resourceType/:resourceId/shares';
 
@@ -20,11 +20,12 @@ export function shareCalls(api: Api) {
     const record = findToShare(call);
     const rights = readRights(call, record);
     const address = call.body.text('email');
-    if (address !== undefined && !confirmedUser(call.env, address)) {
+    const account = address === undefined ? undefined : receiverAt(call, address, record);
+    if (address !== undefined && !account) {
       const invitation = invite(call, address, { kind: record.kind, id: record.id, rights });
       return { shares: showShares(call, record), invitation: showInvitation(call, invitation) };
     }
-    return { shares: showShares(call, shareWith(call, record, readRecipients(call), rights)) };
+    return { shares: showShares(call, shareWith(call, record, readRecipients(call, account), rights)) };
   });
 
   api.patch(`${path}/:userId`, (call) => {
@@ -65,9 +66,8 @@ const showShare = ({ viewer }: Call, { userId, rights }: Share) => ({
   actions: rights,
 });
 
-function readRecipients({ body, env, user }: Call): string[] {
-  const address = body.text('email');
-  const ids = address === undefined ? body.list('userIds') : [confirmedUser(env, address)?.id];
+function readRecipients({ body, env, user }: Call, account?: User): string[] {
+  const ids = account ? [account.id] : body.list('userIds');
   if (!ids?.length || !ids.every((id) => typeof id === 'string'))
     throw againstRule('Please choose somebody to share this with.', 'INVALID_SHARE_RECIPIENTS');
   if (ids.includes(user.id)) throw againstRule('This is shared with you already.', 'SELF_SHARE');

@@ -5,13 +5,14 @@ import { isActive } from '../records/linked.ts';
 import { againstRule, conflict, forbidden, unreadable } from '../refusals.ts';
 import { peopleWith } from '../rules/audience.ts';
 import { notify } from '../rules/notices.ts';
-import { find, findToChange, needOne, revise } from '../rules/records.ts';
+import { find, findToChange, needOne, revise, touch } from '../rules/records.ts';
 import { approved, sentBack, submitted } from '../rules/review.ts';
 import { itemWork, taskWork, tellReview } from '../rules/review-notices.ts';
-import { storeItem, undoAll } from '../rules/ticks.ts';
-import type { Project, Task } from '../store/types.ts';
+import { undoAll } from '../rules/ticks.ts';
+import type { Item, Project, Task } from '../store/types.ts';
 
-const day = 86_400_000;
+/** In characters: each item that is sent back keeps the note. */
+const mostText = 5_000_000;
 
 export function taskReviewCalls(api: Api) {
   api.get('/api/tasks/:taskId/review', (call) => {
@@ -64,17 +65,26 @@ function reviewTask(call: Call) {
 
 /** The chosen items have to be done again, by everyone; the others keep their ticks. */
 function sendItemsBack(call: Call, task: Task, step: { userId: string; at: string; note?: string }) {
-  const { checklists } = call.env.data;
+  const chosen = (call.body.list('items') ?? []).map((entry) => (entry ?? {}) as Record<string, unknown>);
   const revised: { checklistId: string; itemId: string }[] = [];
-  for (const entry of call.body.list('items') ?? []) {
-    const { checklistId, itemId } = (entry ?? {}) as Record<string, unknown>;
-    const checklist = checklists.get(idOf(checklistId));
-    const item = checklist?.items.find((row) => row.id === itemId);
-    if (!checklist || !item || checklist.taskId !== task.id)
+  if (chosen.length * (step.note?.length ?? 0) > mostText)
+    throw againstRule('This note is too long for so many items.');
+  // Each list is stored once: it may have thousands of items, and an item may be named twice.
+  for (const [id, rows] of Map.groupBy(chosen, ({ checklistId }) => idOf(checklistId))) {
+    const checklist = call.env.data.checklists.get(id);
+    const itemIds = new Set(rows.map(({ itemId }) => itemId));
+    const items = checklist?.items.filter((item) => itemIds.has(item.id)) ?? [];
+    if (checklist?.taskId !== task.id || items.length < itemIds.size)
       throw againstRule('This item is not part of the task.');
-    const after = { ...undoAll(item), review: sentBack(item.review, step) };
-    tellReview(call, item.review, itemWork(call, storeItem(call, checklist, after), after));
-    revised.push({ checklistId: checklist.id, itemId: item.id });
+    const sent = items.map((item) => ({ ...undoAll(item), review: sentBack(item.review, step) }));
+    const after = new Map(sent.map((item) => [item.id, item]));
+    const stored = touch(call, checklist, {
+      items: checklist.items.map((item) => after.get(item.id) ?? item),
+    });
+    for (const [place, item] of items.entries()) {
+      tellReview(call, item.review, itemWork(call, stored, sent[place] as Item));
+      revised.push({ checklistId: checklist.id, itemId: item.id });
+    }
   }
   return revised;
 }
@@ -91,12 +101,13 @@ function changeBlocker(call: Call) {
   if (action === 'extend') {
     if (!viewer.canReview(project)) throw forbidden('Only those who manage the project can do this.');
     if (!task.blockedExtraDays) throw conflict('NO_EXTENSION_ASKED', 'Nobody asked for more time.');
-    const from = task.dueDate ? Date.parse(task.dueDate) : env.now();
-    const dueDate = new Date(from + task.blockedExtraDays * day).toISOString();
+    // Days of the calendar: two in a year don't have 24 hours.
+    const due = new Date(task.dueDate ?? env.now());
+    due.setDate(due.getDate() + task.blockedExtraDays);
     const people = task.blockedBy ? [...task.people, task.blockedBy] : task.people;
     const text = `${user.fullName} gave ${name} ${task.blockedExtraDays} more days.`;
     notify(call, people, { type: 'task_extended', title: 'More time', body: text, about: task });
-    return save({ dueDate, blockedExtraDays: null });
+    return save({ dueDate: due.toISOString(), blockedExtraDays: null });
   }
 
   needOne(call, task, ['edit']);

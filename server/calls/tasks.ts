@@ -20,10 +20,12 @@ const priorities = ['urgent', 'high', 'medium', 'low', 'onhold'] as const;
 export function taskCalls(api: Api) {
   api.get('/api/tasks', (call) => {
     const project = findProject(call, call.query.projectId);
-    return tasksOf(call, project).map((task) => showTask(call.viewer, task));
+    return tasksOf(call, project).map((task) => () => showTask(call.viewer, task));
   });
 
-  api.get('/api/tasks/assigned', (call) => assignedTasks(call).map((task) => showTask(call.viewer, task)));
+  api.get('/api/tasks/assigned', (call) =>
+    assignedTasks(call).map((task) => () => showTask(call.viewer, task)),
+  );
 
   api.get('/api/tasks/:taskId', (call) => showTask(call.viewer, find(call, 'task', call.params.taskId)));
 

@@ -82,7 +82,7 @@ function findToManage(call: Call): Content {
 }
 
 function readTeams({ env, body }: Call, { workspaceId }: Content): Team[] {
-  const teams = (body.list('teamIds') ?? []).map((id) => env.data.teams.get(idOf(id)));
+  const teams = [...new Set(body.list('teamIds')?.map((id) => env.data.teams.get(idOf(id))))];
   const known = teams.filter((team) => team?.workspaceId === workspaceId) as Team[];
   if (known.length === 0 || known.length < teams.length)
     throw againstRule('This team does not exist in the workspace.', 'INVALID_SHARE_TEAMS');

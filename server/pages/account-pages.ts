@@ -2,7 +2,7 @@ import type { Hono } from 'hono';
 import { html } from 'hono/html';
 import { minPassword } from '../calls/registration.ts';
 import type { Env } from '../env.ts';
-import { userByEmail, validTicket } from '../rules/people/accounts.ts';
+import { endTickets, userByEmail, validTicket } from '../rules/people/accounts.ts';
 import { confirmAddress } from '../rules/people/invitations.ts';
 import { endSignIns } from '../tokens.ts';
 import { legalTextsIn } from './legal/index.ts';
@@ -27,9 +27,9 @@ export function accountPages(app: Hono, env: Env) {
     const user = data.users.get(ticket?.userId);
     if (!ticket || !user || userByEmail(env, ticket.email)) return c.html(expired(), 404);
     data.store.change(() => {
-      data.tickets.delete(ticket.id);
-      const emailChangedAt = env.stamp();
-      data.users.put({ ...user, email: ticket.email, emailVerified: true, emailChangedAt });
+      endTickets(env, user.id);
+      const moved = { ...user, email: ticket.email, emailVerified: false, emailChangedAt: env.stamp() };
+      confirmAddress(env, data.users.put(moved));
       endSignIns(env, user.id);
     });
     return c.html(page('Thank you', html`<p>Please sign in with your new address from now on.</p>`));
@@ -52,7 +52,7 @@ export function accountPages(app: Hono, env: Env) {
       );
     }
     data.store.change(() => {
-      data.tickets.delete(ticket.id);
+      endTickets(env, user.id);
       // Somebody else may have registered the address: their calendar link must not show its owner's tasks.
       if (!user.emailVerified) data.calendarFeeds.delete(user.id);
       // Whoever could read the mail owns the address.

@@ -1,11 +1,15 @@
 import type { Call } from '../calls.ts';
 import type { Data } from '../store/data.ts';
 import type { Action, Activity, Change, Content } from '../store/types.ts';
-import { differences, nameOf } from './changes.ts';
+import { differences, isSame, nameOf } from './changes.ts';
 import { containerOf } from './viewer.ts';
 
 /** Autosaves within this time become one entry. */
 const mergeMinutes = 5;
+/** An entry with this many changes takes no more: all of it is written again each time. */
+const mostChanges = 1000;
+/** In characters, for one entry. Whoever opens a list's activity gets many of them at once. */
+const mostText = 4_000_000;
 
 export function recordActivity(
   call: Call,
@@ -22,7 +26,7 @@ export function recordActivity(
     if (changes.length === 0) return;
     const last = env.data.activities.by('resource', after.id).at(-1);
     if (last && canMerge(last, user.id, at)) {
-      const all = merged(last.changes, changes);
+      const all = withinLimit(merged(last.changes, changes));
       if (all.length === 0) env.data.activities.delete(last.id);
       else env.data.activities.put({ ...last, subject: nameOf(after), changes: all, updatedAt: at });
       return;
@@ -35,16 +39,26 @@ export function recordActivity(
     kind: after.kind,
     resourceId: after.id,
     subject: nameOf(after),
-    changes,
+    changes: withinLimit(changes),
     places: placesOf(env.data, after),
     createdAt: at,
     updatedAt: at,
   });
 }
 
+/** Without the changes that there is no room for. */
+function withinLimit(changes: Change[]): Change[] {
+  let size = 0;
+  return changes.filter((change) => {
+    if (size <= mostText) size += JSON.stringify(change).length;
+    return size <= mostText;
+  });
+}
+
 function canMerge(last: Activity, userId: string, at: string): boolean {
   const age = Date.parse(at) - Date.parse(last.createdAt);
-  return last.action === 'updated' && last.actorId === userId && age < mergeMinutes * 60_000;
+  const hasRoom = last.changes.length < mostChanges;
+  return last.action === 'updated' && last.actorId === userId && age < mergeMinutes * 60_000 && hasRoom;
 }
 
 /**
@@ -53,15 +67,14 @@ function canMerge(last: Activity, userId: string, at: string): boolean {
  */
 function merged(old: Change[], fresh: Change[]): Change[] {
   const changes = [...old];
+  const places = new Map(old.map(({ field }, place) => [field, place]));
   for (const change of fresh) {
-    const index = changes.findIndex((row) => row.field === change.field && row.field !== 'added');
-    const first = changes[index];
-    if (first) changes[index] = { ...change, before: first.before };
+    const place = change.field === 'added' ? undefined : places.get(change.field);
+    const first = place === undefined ? undefined : changes[place];
+    if (first) changes[place as number] = { ...change, before: first.before };
     else changes.push(change);
   }
-  return changes.filter(
-    ({ before, after }) => before === undefined || JSON.stringify(before) !== JSON.stringify(after),
-  );
+  return changes.filter(({ before, after }) => before === undefined || !isSame(before, after));
 }
 
 export const lookId = (userId: string, recordId: string) => `${userId}/${recordId}`;

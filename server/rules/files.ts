@@ -25,26 +25,39 @@ export function takeFile({ env, user, body }: Call, ownerKey: string): StoredFil
   return file;
 }
 
-/** Deletes a file, unless a note or an item still shows it: then it belongs there. */
-export function removeFile({ env }: Call, file: StoredFile) {
-  const places = placesOf(env.data, file);
-  if (places[0]) {
-    const ownerKey = places.includes(file.ownerKey) ? file.ownerKey : places[0];
-    env.data.files.put({ ...file, ownerKey });
-    return;
+/** Deletes files, except those that a note or an item still shows: they belong there from now on. */
+export function removeFiles({ env }: Call, files: StoredFile[]) {
+  const shown = files.length > 0 ? placesOf(env.data, files) : new Map<string, string[]>();
+  for (const file of files) {
+    const places = shown.get(file.id) ?? [];
+    if (places[0]) {
+      const ownerKey = places.includes(file.ownerKey) ? file.ownerKey : places[0];
+      env.data.files.put({ ...file, ownerKey });
+      continue;
+    }
+    env.data.files.delete(file.id);
+    env.data.store.setBlob(bytesKey(file.id), null);
   }
-  env.data.files.delete(file.id);
-  env.data.store.setBlob(bytesKey(file.id), null);
 }
 
-/** The owner keys of the notes and items that name the file: a photo that was copied is still the same file. */
-function placesOf({ notes, checklists }: Data, { id }: StoredFile): string[] {
-  const isIn = (images: unknown[]) => JSON.stringify(images).includes(id);
-  const inNotes = [...notes.all()].filter((note) => note.richContent.includes(id) || isIn(note.images));
-  const inLists = [...checklists.all()].flatMap((list) =>
-    list.items.filter(({ images }) => isIn(images)).map((item) => `checklist:${list.id}:${item.id}`),
-  );
-  return [...inNotes.map((note) => `note:${note.id}`), ...inLists];
+const fileIds = /(?<![\da-f])[\da-f]{24}(?![\da-f])/g;
+
+/**
+ * The owner keys of the notes and items that name each file: a photo that was copied is still the same file.
+ * Reads everything once, however many files there are.
+ */
+function placesOf({ notes, checklists }: Data, files: StoredFile[]): Map<string, string[]> {
+  const places = new Map(files.map(({ id }) => [id, [] as string[]]));
+  const read = (text: string, ownerKey: string) => {
+    for (const id of new Set(text.match(fileIds))) places.get(id)?.push(ownerKey);
+  };
+  for (const { id, richContent, images } of notes.all())
+    read(`${richContent} ${JSON.stringify(images)}`, `note:${id}`);
+  for (const list of checklists.all()) {
+    for (const { id, images } of list.items)
+      if (images.length > 0) read(JSON.stringify(images), `checklist:${list.id}:${id}`);
+  }
+  return places;
 }
 
 /**

@@ -4,6 +4,8 @@ import { againstRule, unreadable } from '../refusals.ts';
 // Checked in detail: a malformed picture could break the app of everybody who opens the record.
 
 const mostImages = 200;
+/** In characters, with all that the app stores beside its address. */
+const longestImage = 20_000;
 /** Of all strokes together: more than half an hour of drawing without a pause. A stroke counts as one more. */
 const mostPoints = 200_000;
 
@@ -21,7 +23,9 @@ export function readImages(body: Body): unknown[] | undefined {
   if (images && images.length > Math.max(mostImages, stored.length)) throw tooMuch();
   const known = new Set(stored.map((image) => JSON.stringify(image)));
   for (const image of images ?? []) {
-    if (known.has(JSON.stringify(image))) continue;
+    const text = JSON.stringify(image);
+    if (known.has(text)) continue;
+    if (text.length > longestImage) throw tooMuch();
     const record = bodyOf(typeof image === 'string' ? { url: image } : image);
     for (const name of ['url', 'path', 'imageUrl', '_id', 'id', 'name', 'type']) record.text(name);
   }

@@ -1,8 +1,8 @@
 import type { Call } from '../calls.ts';
 import { linkedTo } from '../records/linked.ts';
-import type { Content, LinkedContent, Project, Task } from '../store/types.ts';
+import type { Content, LinkedContent, Project, StoredFile, Task } from '../store/types.ts';
 import { recordActivity } from './activity.ts';
-import { filesOf, removeFile } from './files.ts';
+import { filesOf, removeFiles } from './files.ts';
 import { refuseTakenSlot } from './places.ts';
 import { revise } from './records.ts';
 
@@ -34,15 +34,17 @@ export function restore<T extends Content>(call: Call, record: T): T {
   return revise(call, record, { deletedAt: null, archivedAt: null } as Partial<T>, 'restored');
 }
 
-export function deleteForever(call: Call, record: Content) {
+export const deleteForever = (call: Call, record: Content) => removeFiles(call, removeRecord(call, record));
+
+/** Deletes a record for good, and returns the files that it leaves: to look for their other places is slow. */
+function removeRecord(call: Call, record: Content): StoredFile[] {
   recordActivity(call, 'deleted', null, record);
-  if (record.kind === 'project') deleteProject(call, record);
-  else if (record.kind === 'task') deleteTask(call, record);
-  else removeWithThread(call, record);
+  if (record.kind === 'project') return deleteProject(call, record);
+  return record.kind === 'task' ? deleteTask(call, record) : removeWithThread(call, record);
 }
 
-/** Deletes a record with its files and messages. */
-function removeWithThread(call: Call, record: Content) {
+/** Deletes a record with its messages, and returns its files. */
+function removeWithThread(call: Call, record: Content): StoredFile[] {
   const { data } = call.env;
   const threads = [`${record.kind}:${record.id}`];
   if (record.kind === 'checklist') {
@@ -50,9 +52,8 @@ function removeWithThread(call: Call, record: Content) {
   }
   for (const thread of threads)
     for (const row of data.comments.by('thread', thread)) data.comments.delete(row.id);
-  // First the record: a file that it names is no longer shown there.
   data.remove(record);
-  for (const file of filesOf(call, record)) removeFile(call, file);
+  return filesOf(call, record);
 }
 
 function archiveSubtasks(call: Call, parent: Task, archivedWith: string, archivedAt: string) {
@@ -82,23 +83,21 @@ export function subtree(call: Call, task: Task): Task[] {
   return call.env.data.tasks.by('parent', task.id).flatMap((child) => [child, ...subtree(call, child)]);
 }
 
-function deleteProject(call: Call, project: Project) {
+function deleteProject(call: Call, project: Project): StoredFile[] {
   const { data } = call.env;
-  for (const task of data.tasks.by('project', project.id)) {
-    loosen(call, linkedTo(data, task));
-    removeWithThread(call, task);
-  }
+  const files = removeTasks(call, data.tasks.by('project', project.id));
   loosen(call, linkedTo(data, project));
   data.remove(project);
+  return files;
 }
 
-function deleteTask(call: Call, task: Task) {
-  const { data } = call.env;
-  for (const row of [...subtree(call, task), task]) {
-    loosen(call, linkedTo(data, row));
-    removeWithThread(call, row);
-  }
-}
+const deleteTask = (call: Call, task: Task) => removeTasks(call, [...subtree(call, task), task]);
+
+const removeTasks = (call: Call, tasks: Task[]): StoredFile[] =>
+  tasks.flatMap((task) => {
+    loosen(call, linkedTo(call.env.data, task));
+    return removeWithThread(call, task);
+  });
 
 /** Notes and checklists outlive what they were linked to: they go to the trash, without the link. */
 function loosen(call: Call, records: LinkedContent[]) {

@@ -1,9 +1,13 @@
 import { DatabaseSync, type StatementSync } from 'node:sqlite';
+import { againstRule } from '../refusals.ts';
 
 type Row = { readonly id: string };
 type Key = string | null | undefined | readonly string[];
 type Indexes<T, K extends string> = Record<K, (row: T) => Key>;
 type Undo = () => void;
+
+/** In characters. Nobody else is served while a document is written or read. */
+const longest = 30_000_000;
 
 /**
  * All documents are held in memory and written through to one SQLite file.
@@ -12,7 +16,7 @@ type Undo = () => void;
  */
 export class Store {
   readonly #db: DatabaseSync;
-  readonly #statements: Record<'put' | 'drop' | 'blob' | 'putBlob' | 'dropBlob', StatementSync>;
+  readonly #statements: Record<'put' | 'drop' | 'blob' | 'blobKeys' | 'putBlob' | 'dropBlob', StatementSync>;
   readonly #tables = new Map<string, Table<Row>>();
   readonly #dirty = new Map<string, { table: Table<Row>; id: string }>();
   readonly #blobs = new Map<string, string | Uint8Array | null>();
@@ -38,6 +42,7 @@ export class Store {
       ),
       drop: this.#db.prepare('DELETE FROM documents WHERE kind = ? AND id = ?'),
       blob: this.#db.prepare('SELECT value FROM blobs WHERE key = ?'),
+      blobKeys: this.#db.prepare('SELECT key FROM blobs WHERE key > ? AND key < ? ORDER BY key LIMIT ?'),
       putBlob: this.#db.prepare('INSERT OR REPLACE INTO blobs (key, value) VALUES (?, ?)'),
       dropBlob: this.#db.prepare('DELETE FROM blobs WHERE key = ?'),
     };
@@ -90,6 +95,11 @@ export class Store {
     this.#blobs.set(key, value);
   }
 
+  /** The first keys of blobs that lie between two texts. */
+  blobKeys(from: string, to: string, limit: number): string[] {
+    return this.#statements.blobKeys.all(from, to, limit).map((row) => String(row.key));
+  }
+
   clear() {
     this.change(() => {
       for (const table of this.#tables.values()) for (const row of [...table.all()]) table.delete(row.id);
@@ -119,7 +129,9 @@ export class Store {
     try {
       for (const { table, id } of this.#dirty.values()) {
         const row = table.get(id);
-        if (row) put.run(table.name, id, JSON.stringify(row));
+        const body = row && JSON.stringify(row);
+        if (body && body.length > longest) throw againstRule('This has become too large to be stored.');
+        if (body) put.run(table.name, id, body);
         else drop.run(table.name, id);
       }
       for (const [key, value] of this.#blobs) {
@@ -190,9 +202,9 @@ export class Table<T extends Row, K extends string = never> {
     else this.#rows.delete(id);
     for (const [read, index] of this.#indexes) {
       const old = before ? keysOf(read(before)) : [];
-      const fresh = after ? keysOf(read(after)) : [];
+      const fresh = new Set(after ? keysOf(read(after)) : []);
       for (const key of old) {
-        if (fresh.includes(key)) continue;
+        if (fresh.has(key)) continue;
         const ids = index.get(key);
         ids?.delete(id);
         if (ids?.size === 0) index.delete(key);

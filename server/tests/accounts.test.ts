@@ -42,11 +42,14 @@ test('a new address holds once its link is opened, and ends every sign-in', asyn
     emailChange: { pendingEmail: 'a@new.example' },
   });
   const [mail] = await server.control.mails('a@new.example');
+  const { _id } = (await other.post('/api/notes', { title: 'Rye' })).body;
+  await other.post(`/api/resources/note/${_id}/shares`, { email: 'a@new.example', permissions: ['view'] });
   const link = new URL(mail?.link ?? '').pathname;
   expect((await server.app.request(link)).status).toBe(200);
   expect((await server.app.request(link)).status).toBe(404);
   expect((await phone.get('/api/me')).status).toBe(401);
   phone = await server.signIn('a@new.example');
+  expect((await phone.get('/api/notifications')).body.items).toMatchObject([{ type: 'resource_invitation' }]);
   expect(await codeOf(change('b@new.example', { currentPassword: password }))).toEqual([
     422,
     'EMAIL_CHANGE_TOO_SOON',

@@ -114,6 +114,7 @@ test.each([
   ['a list of pictures', '/api/notes', { title: 'a', images: Array(201).fill('/api/files/1') }],
   ['a drawing', '/api/notes', { title: 'a', drawingData: Array(200_001).fill({ points: [] }) }],
   ['a description', '/api/projects', { name: 'a', description: endless }],
+  ['a list of changes', '/api/resources/bulk', { operations: Array(10_001).fill({}) }],
   ['a list of people', '/api/projects', { name: 'a', assignees: Array(5001).fill(ben) }],
 ])('nothing is endless: %s', async (_what, path, body) => {
   const thread = { resourceType: 'task', resourceId: server.ids.tasks.Dig };
@@ -147,4 +148,104 @@ test('whoever registered an address first loses its calendar link to the owner',
   const reset = (await server.control.mails(colleague)).at(-1);
   await open(reset?.link ?? '', new URLSearchParams({ password: 'a new password' }));
   expect((await open(url)).status).toBe(404);
+});
+
+const open = async (link = '', password?: string) =>
+  (
+    await server.app.request(
+      new URL(link).pathname,
+      password ? { method: 'POST', body: new URLSearchParams({ password }) } : {},
+    )
+  ).status;
+const mailed = async (to: string) => (await server.control.mails(to)).at(-1)?.link ?? '';
+
+test('a new password ends what somebody else has asked for, and so does a new address', async () => {
+  const account = { email: 'eva@example.com', fullName: 'Eva', password: 'of a stranger' };
+  const { token } = (await server.call('POST', '/api/register', account)).body;
+  const change = { newEmail: 'stranger@example.com', currentPassword: account.password };
+  await server.call('PATCH', '/api/users', change, { Authorization: `Bearer ${token}` });
+  const askForPassword = () => server.call('POST', '/api/password-reset/request', account);
+  await askForPassword();
+  const link = await mailed(account.email);
+  // Whoever asks again doesn't end the link that the owner is about to open.
+  await askForPassword();
+  expect(await open(link, 'of the owner')).toBe(200);
+  for (const email of [account.email, change.newEmail]) expect(await open(await mailed(email))).toBe(404);
+
+  await askForPassword();
+  const old = await mailed(account.email);
+  const owner = await server.signIn(account.email);
+  await owner.patch('/api/users', { newEmail: 'new@example.com', currentPassword: 'of the owner' });
+  expect([await open(await mailed('new@example.com')), await open(old)]).toEqual([200, 404]);
+});
+
+test('a stranger whose address is not confirmed puts nothing into the app of others', async () => {
+  const stranger = await server.signIn(colleague);
+  const { _id } = (await stranger.post('/api/notes', { title: 'Ad', sharedWith: [anna] })).body;
+  const share = { email: anna, permissions: ['view'] };
+  const { body } = await stranger.post(`/api/resources/note/${_id}/shares`, share);
+  expect(body).toMatchObject({ shares: [], invitation: { status: 'pending' } });
+  expect((await phone.get(`/api/notes?id=${_id}`)).status).toBe(403);
+
+  // Colleagues have agreed to work together.
+  await server.control.plant({
+    workspaces: [{ name: 'Shop', members: { [colleague]: 'owner', [ben]: 'member' } }],
+  });
+  const withBen = await stranger.post(`/api/resources/note/${_id}/shares`, { ...share, email: ben });
+  expect(withBen.body.shares).toMatchObject([{ user: { email: ben } }]);
+});
+
+test('whoever has left a workspace has no way back, and reminds nobody in it any more', async () => {
+  const workspaceId = server.ids.workspaces.Acme;
+  const note = { title: 'Pay', workspaceId, sharedWith: [colleague] };
+  const { _id, sharedWith } = (await phone.post('/api/notes', note)).body;
+  expect(sharedWith).toEqual([colleague]);
+  await phone.post(`/api/resources/note/${_id}/shares`, { email: colleague, permissions: ['view'] });
+  await phone.post(`/api/workspaces/${workspaceId}/invitations`, { email: colleague, role: 'member' });
+  await server.control.verify(colleague);
+  const former = await server.signIn(colleague);
+  const accept = (kind: string, invitationId: string) =>
+    former.patch(`/api/me/${kind}-invitations`, { invitationId, action: 'accept' });
+  const { resourceInvitations, workspaceInvitations } = (await former.get('/api/me/invitations-overview'))
+    .body;
+  await accept('workspace', workspaceInvitations.received[0]._id);
+  const timing = { absolute: '2030-01-01T09:00Z' };
+  await former.post('/api/reminders', { title: 'Ha', workspaceId, timing, audience: { type: 'all' } });
+  expect((await phone.get('/api/reminders')).body.items).toHaveLength(1);
+
+  await phone.delete(`/api/workspaces/${workspaceId}/members/${former.session.user.id}`);
+  expect((await accept('resource', resourceInvitations.received[0]._id)).status).toBe(404);
+  // The next autosave would give the note to the account that the address has now.
+  expect((await phone.get(`/api/notes?id=${_id}`)).body.sharedWith).toEqual([]);
+  expect((await phone.get('/api/reminders')).body.items).toEqual([]);
+});
+
+test('nobody is invited into a workspace that will go with its owner', async () => {
+  const owner = await server.signIn('olga@example.com');
+  const { _id } = (await owner.post('/api/workspaces', { name: 'Shop' })).body;
+  await owner.post(`/api/workspaces/${_id}/invitations`, { email: ben, role: 'member' });
+  await owner.post('/api/me/account-deletion', { confirmation: 'olga@example.com' });
+  expect((await helper.get('/api/me/workspace-invitations')).body).toMatchObject([{ status: 'revoked' }]);
+});
+
+test('only people who are signed in send large requests', async () => {
+  const body = { text: 'a'.repeat(200_000) };
+  const send = async (path: string, headers = {}) => (await server.call('POST', path, body, headers)).status;
+  expect([await send('/api/mobile/login'), await send('/reset-password/x')]).toEqual([413, 413]);
+  expect(await send('/api/notes', { Authorization: 'Bearer over' })).toBe(401);
+  expect((await phone.post('/api/notes', body)).status).toBe(200);
+});
+
+test('what is named twice is changed once', async () => {
+  const taskId = server.ids.tasks.Dig;
+  const list = (await phone.post('/api/checklists', { fileName: 'Steps', taskId, items: [{ text: 'a' }] }))
+    .body;
+  const item = { checklistId: list._id, itemId: list.items[0]._id };
+  const sent = { action: 'request_changes', note: 'Again', items: [item, item] };
+  expect((await phone.post(`/api/tasks/${taskId}/review`, sent)).body.revisedItems).toEqual([item]);
+  expect((await phone.get(`/api/checklists?id=${list._id}`)).body.items[0].revisionCount).toBe(1);
+
+  const archive = (id: unknown) => ({ resourceType: 'task', id, action: 'archive' });
+  const operations = [archive(taskId), archive({ _id: taskId }), archive({ id: taskId })];
+  expect((await phone.post('/api/resources/bulk', { operations })).body.failedCount).toBe(2);
 });

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { type Device, startTestServer } from '../testing.ts';
 
 const anna = 'anna@example.com';
@@ -180,6 +180,17 @@ describe('in a project with approval', () => {
       blockedExtraDays: null,
       blockedNote: 'No boxes',
     });
+  });
+
+  test('more time means whole days, also when the clocks change', async () => {
+    vi.stubEnv('TZ', 'Europe/Warsaw');
+    const id = server.ids.tasks.Pack;
+    const blocker = (fields: object) => phone.post(`/api/tasks/${id}/blocker`, fields);
+    await phone.put('/api/tasks', { id, dueDate: new Date(2027, 9, 31).toISOString() });
+    await blocker({ action: 'block', note: 'No boxes', extraDays: 1 });
+    const { dueDate } = (await blocker({ action: 'extend' })).body;
+    expect(dueDate).toBe(new Date(2027, 10, 1).toISOString());
+    vi.unstubAllEnvs();
   });
 });
 

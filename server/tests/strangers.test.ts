@@ -191,7 +191,7 @@ function bodies(resourceType: string, id: string, own: string): object[] {
   return actions.map((action, index) => ({
     ...{ ...fields, ...places[index % places.length], action, items, orderedIds: [id] },
     assignees: [index % 2 ? own : { userId: own, actions: ['edit'] }],
-    operations: inBulk.map((each) => ({ ...fields, action: each })),
+    operations: [{ ...fields, action: inBulk[index] }],
   }));
 }
 

@@ -99,7 +99,10 @@ export function mail(
 export const triesPerTicket = 5;
 const minutes = { verify: 7 * 24 * 60, reset: 60, email: 60, reauth: 10 };
 
-/** Creates the ticket behind a mailed link or code. It replaces an earlier one for the same purpose. */
+/**
+ * Creates the ticket behind a mailed link or code. It replaces an earlier one for the same purpose. Only links for
+ * a new password live on: anybody can ask for one, and would end the one that its owner is about to open.
+ */
 export function issueTicket(
   env: Env,
   user: User,
@@ -108,7 +111,8 @@ export function issueTicket(
   secret = secretFrom(env),
 ) {
   for (const row of env.data.tickets.by('user', user.id)) {
-    if (row.purpose === purpose) env.data.tickets.delete(row.id);
+    const livesOn = purpose === 'reset' && row.endsAt > env.now();
+    if (row.purpose === purpose && !livesOn) env.data.tickets.delete(row.id);
   }
   const endsAt = env.now() + minutes[purpose] * secondsIn.minute * 1000;
   return env.data.tickets.put({
@@ -120,6 +124,11 @@ export function issueTicket(
     endsAt,
     triesLeft: triesPerTicket,
   });
+}
+
+/** Ends all that was asked for before, by whomever: a new password or address begins afresh. */
+export function endTickets(env: Env, userId: string) {
+  for (const row of env.data.tickets.by('user', userId)) env.data.tickets.delete(row.id);
 }
 
 export function validTicket(env: Env, purpose: Ticket['purpose'], secret: string): Ticket | undefined {

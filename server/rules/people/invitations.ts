@@ -24,6 +24,7 @@ export function invitationStatus(env: Env, invitation: Invitation) {
 
 /** An invitation is valid only while its sender still has the rights that it gives. */
 function couldInvite(env: Env, { about, inviterId }: Invitation): boolean {
+  if (env.data.users.get(inviterId)?.purgeAfter !== null) return false;
   const inviter = new Viewer(env.data, inviterId);
   if (about.kind === 'workspace') return canManage(inviter.role(about.id));
   const record = env.data.find(about.kind, about.id);

@@ -4,7 +4,7 @@ import type { Call } from '../../calls.ts';
 import { againstRule, forbidden } from '../../refusals.ts';
 import type { Content, Share, User } from '../../store/types.ts';
 import { Viewer } from '../viewer.ts';
-import { cleanEmail, isEmail, userByEmail } from './accounts.ts';
+import { cleanEmail, confirmedUser, isEmail, userByEmail } from './accounts.ts';
 
 const mostPeople = 5000;
 
@@ -34,12 +34,27 @@ function readPerson(call: Call, entry: unknown, record?: Content): string | null
   return null;
 }
 
-/** An account with an unconfirmed address counts as none, unless the person sees the record anyway. */
-function accountAt({ env }: Call, address: string, record?: Content): User | undefined {
-  const user = userByEmail(env, address);
-  const isMeant =
-    user?.emailVerified || (user && record && new Viewer(env.data, user.id).can(record, 'view'));
-  return isMeant ? user : undefined;
+const sees = ({ env }: Call, { id }: User, record?: Content) =>
+  record !== undefined && new Viewer(env.data, id).can(record, 'view');
+
+const isColleague = ({ env, viewer }: Call, { id }: User) =>
+  env.data.members.by('user', id).some((row) => viewer.role(row.workspaceId) !== null);
+
+/**
+ * The account at an address, if the caller may give it something without an invitation. Both addresses have to be
+ * confirmed: a stranger could use one that isn't theirs. The caller's own doesn't matter to people who work with
+ * them or see the record anyway.
+ */
+export function receiverAt(call: Call, address: string, record?: Content): User | undefined {
+  const user = confirmedUser(call.env, address);
+  const isReached = user && (call.user.emailVerified || isColleague(call, user) || sees(call, user, record));
+  return isReached ? user : undefined;
+}
+
+/** As `receiverAt`; people who see the record anyway count without a confirmed address too. */
+function accountAt(call: Call, address: string, record?: Content): User | undefined {
+  const user = userByEmail(call.env, address);
+  return user && sees(call, user, record) ? user : receiverAt(call, address, record);
 }
 
 const isSameList = (a: readonly string[], b: readonly string[]) =>

@@ -115,9 +115,14 @@ export function settleReminders(env: Env) {
   }
 }
 
+/** It is for others, and whoever made it has left their workspace: nobody else could cancel it. */
+const hasLostOwner = ({ data }: Env, { audience, ownerId, workspaceId }: Reminder) =>
+  audience.type !== 'self' &&
+  !data.members.by('user', ownerId).some((row) => row.workspaceId === workspaceId);
+
 function settle(env: Env, reminder: Reminder) {
   const source = sourceOf(env, reminder);
-  if (reminder.source && !source) {
+  if ((reminder.source && !source) || hasLostOwner(env, reminder)) {
     const at = env.stamp(reminder.updatedAt);
     env.data.reminders.put({ ...reminder, cancelledAt: at, updatedAt: at });
     return;

@@ -10,16 +10,18 @@ export interface Series {
 
 const day = 86_400_000;
 
-/** The longest time that one step can take: `timesFrom` skips ahead by it, instead of counting every step. */
-const longestStep: Record<Frequency, number> = {
+const month = (146_097 / 4800) * day;
+
+/** The time that one step takes on average: `timesFrom` skips ahead by it, instead of counting every step. */
+const averageStep: Record<Frequency, number> = {
   once: Number.POSITIVE_INFINITY,
   daily: day,
   weekly: 7 * day,
-  weekdays: 3 * day,
-  monthly: 31 * day,
-  yearly: 366 * day,
-  lastDay: 31 * day,
-  lastBusinessDay: 35 * day,
+  weekdays: (7 * day) / 5,
+  monthly: month,
+  yearly: 12 * month,
+  lastDay: month,
+  lastBusinessDay: month,
 };
 
 /** The times of a series that are not before `from`, in order. Summer time doesn't change their hour. */
@@ -33,8 +35,9 @@ export function* timesFrom(series: Series, from: number): Generator<number> {
   };
   // If the last working day of the first month is over at the start, the series begins a month later.
   const first = at(0) < start ? 1 : 0;
-  const skipped = Math.floor(Math.max(0, from - start) / (longestStep[frequency] * interval));
-  for (let step = Math.max(0, skipped - 1); ; step += 1) {
+  const skipped = Math.floor(Math.max(0, from - start) / (averageStep[frequency] * interval));
+  // No step is ever more than three away from the average.
+  for (let step = Math.max(0, skipped - 3); ; step += 1) {
     const time = at(first + step * interval);
     if (Number.isNaN(time)) return;
     if (time >= from) yield time;
