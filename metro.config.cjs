@@ -13,6 +13,11 @@ const outside = ['server', 'scenes', 'phone', 'bench', 'dist', '.data'].map(
 );
 config.resolver.blockList = new RegExp(`^(${outside.join('|').replaceAll('.', '\\.')})`);
 
+// A module runs when something of it is first used, so the app opens without running what no screen needs yet.
+config.transformer.getTransformOptions = async () => ({
+  transform: { experimentalImportSupport: true, inlineRequires: true },
+});
+
 config.transformer.babelTransformerPath = require.resolve('./scripts/lib/note-page.cjs');
 
 // The app's settings are written into its code, so code cached under other settings is stale.
