@@ -13,6 +13,14 @@ const outside = ['server', 'scenes', 'phone', 'bench', 'dist', '.data'].map(
 );
 config.resolver.blockList = new RegExp(`^(${outside.join('|').replaceAll('.', '\\.')})`);
 
+// A feature's `index.ts` loads a screen when it is first shown. All other modules load in the order of their
+// imports, since many of them listen to each other from the start.
+const isFeature = (file) => /[\\/]src[\\/]features[\\/][^\\/]+[\\/]index\.ts$/.test(file);
+const loadsAtOnce = new Proxy({}, { has: (_, file) => !isFeature(file) });
+config.transformer.getTransformOptions = async () => ({
+  transform: { experimentalImportSupport: true, inlineRequires: { blockList: loadsAtOnce } },
+});
+
 config.transformer.babelTransformerPath = require.resolve('./scripts/lib/note-page.cjs');
 
 // The app's settings are written into its code, so code cached under other settings is stale.

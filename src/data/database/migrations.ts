@@ -118,7 +118,7 @@ const STEPS = [
 
 export const DATABASE_VERSION = STEPS.length;
 
-/** Each step is stored completely or not at all: its transaction also sets the new version. */
+/** All missing steps are stored or none: their transaction also sets the new version. */
 export async function migrateDatabase(database: Database): Promise<void> {
   const version = Number((await database.first('PRAGMA user_version'))?.user_version) || 0;
   if (version > DATABASE_VERSION) {
@@ -126,10 +126,7 @@ export async function migrateDatabase(database: Database): Promise<void> {
       `SQLite cache version ${version}, uygulamanın desteklediği ${DATABASE_VERSION} sürümünden yeni.`,
     );
   }
-  for (let step = version + 1; step <= DATABASE_VERSION; step += 1) {
-    await database.exclusive(async (transaction) => {
-      await transaction.exec(STEPS[step - 1]!);
-      await transaction.exec(`PRAGMA user_version = ${step}`);
-    });
-  }
+  if (version >= DATABASE_VERSION) return;
+  const missing = [...STEPS.slice(version), `PRAGMA user_version = ${DATABASE_VERSION}`];
+  await database.exclusive((transaction) => transaction.exec(missing.join('\n')));
 }

@@ -4,6 +4,7 @@ import { subscribeSignIns } from '@/data/session';
 import { startStartupPrefetch } from '@/data/sign-in/startup-prefetch';
 import { prepareUnsent } from '@/data/unsent';
 import { actAsPhone } from '@/platform/browser';
+import { completePendingSignIn } from '@/platform/in-app-browser';
 import { keepScrollPlaces } from '@/platform/screen/scroll-places';
 import { readKeptRoute } from '../pending-route';
 import { holdNativeSplash } from './useSplash';
@@ -12,6 +13,7 @@ import { holdNativeSplash } from './useSplash';
 export function beginStartup(): Promise<unknown> {
   configureReanimatedLogger({ level: ReanimatedLogLevel.warn, strict: false });
   holdNativeSplash();
+  completePendingSignIn();
   actAsPhone();
   keepScrollPlaces();
   readKeptRoute();

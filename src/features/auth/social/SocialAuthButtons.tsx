@@ -2,13 +2,10 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { appleSignIn } from '@/platform/identity/apple-sign-in';
 import { isGoogleConfigured } from '@/platform/identity/google-sign-in';
-import { completePendingSignIn } from '@/platform/in-app-browser';
 import { fonts } from '@/ui/theme';
 import { AppleButton } from './AppleButton';
 import { GoogleButton } from './GoogleButton';
 import { type SocialAuthProps, useSocialLogin } from './useSocialLogin';
-
-completePendingSignIn();
 
 /** Sign-in through the identity providers that this build knows; draws nothing when there are none. */
 export function SocialAuthButtons(props: SocialAuthProps) {
