@@ -9,6 +9,7 @@ import { TASK_MARKER_WIDTH, TASK_ROW_INSET, taskStatusPalette } from './look';
 import { Marker } from './Marker';
 import { RowButtons, type RowButtonsProps } from './RowButtons';
 import { hasStateLines, StateLines } from './StateLines';
+import { useCardLabels } from './useCardLabels';
 
 export type TaskCardProps = Omit<RowButtonsProps, 'onMenu'> & {
   style?: StyleProp<ViewStyle>;
@@ -41,19 +42,19 @@ export function TaskCard(props: TaskCardProps) {
   const { isSelected, isDropTarget, isDragging, inTimeline, selectionMode } = props;
   const { onPress, onLongPress, onToggleSubtasks, onMarkerLongPress, onRename } = props;
   const { colors, isDark } = useAppTheme();
+  const labels = useCardLabels();
   const [isEditing, setIsEditing] = useState(false);
   const [isPressed, setIsPressed] = useState(false);
   const [hasMenu, setHasMenu] = useState(false);
 
-  const tap = useDoubleTap(
-    onPress,
+  const rename =
     onRename && !selectionMode
       ? () => {
           hapticFeedback.light();
           setIsEditing(true);
         }
-      : undefined,
-  );
+      : undefined;
+  const tap = useDoubleTap(onPress, rename);
 
   const rowPress = {
     onPress: () => {
@@ -74,6 +75,7 @@ export function TaskCard(props: TaskCardProps) {
     }),
   };
 
+  const isDone = task.status === 'done';
   const toggles = subCount > 0 && !!onToggleSubtasks;
   const highlight = isDragging
     ? { backgroundColor: colors.surface, borderColor: colors.border, ...styles.lifted }
@@ -130,6 +132,10 @@ export function TaskCard(props: TaskCardProps) {
             <Pressable
               {...rowPress}
               accessibilityRole="button"
+              accessibilityLabel={isDone ? task.title : undefined}
+              aria-valuetext={isDone ? labels.done : undefined}
+              accessibilityActions={rename && labels.rename}
+              onAccessibilityAction={rename}
               aria-expanded={isDetailOpen}
               aria-selected={isSelected}
               onPressIn={() => setIsPressed(true)}
@@ -140,7 +146,7 @@ export function TaskCard(props: TaskCardProps) {
                 selectionMode && styles.besideCheck,
               ]}
             >
-              <Text style={[titleStyle, task.status === 'done' && styles.done]}>{task.title}</Text>
+              <Text style={[titleStyle, isDone && styles.done]}>{task.title}</Text>
             </Pressable>
           )}
           {hasStateLines(task) && (
