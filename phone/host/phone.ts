@@ -4,6 +4,7 @@ import { startEngine } from './engine.ts';
 import { findFaults } from './faults.ts';
 import type { Network } from './fetch.ts';
 import { createScreen, type DrawnView } from './screen.ts';
+import { eventOf, heardAt, stopsIn, textOf } from './screen-reader.ts';
 
 export const serverAddress = 'https://server.example';
 const config = {
@@ -20,9 +21,6 @@ const PATIENCE = 30_000;
 const expected = [/^Running "/, /devtools websocket/];
 
 const within = (view: DrawnView): DrawnView[] => [view, ...view.children.flatMap(within)];
-
-const textOf = (view: DrawnView): string =>
-  view.kind === 'RCTRawText' ? String(view.props.text) : view.children.map(textOf).join('');
 
 const named = (name: string) => (view: DrawnView) =>
   view.props.accessibilityLabel === name || (view.kind === 'RCTText' && textOf(view) === name);
@@ -54,11 +52,19 @@ export function startPhone(network: Network, alerts = createAlerts()) {
   const engine = startEngine({ screen, network: connection, alerts, config, log, share });
   const { tell, runTask, openWindow } = engine;
   const views = () => screen.views().flatMap(within);
+  const top = (kind: string) => views().findLast((view) => view.kind === kind);
+  /** What a screen reader stops at, from top to bottom. */
+  const stops = () =>
+    [top('ModalHostView') ?? top('RNSScreen')].flatMap((view) => (view ? stopsIn(view) : []));
 
   /** Waits for a match. The last one is on top. */
-  async function find(what: string, matches: (view: DrawnView) => boolean): Promise<DrawnView> {
+  async function find(
+    what: string,
+    matches: (view: DrawnView) => boolean,
+    among = views,
+  ): Promise<DrawnView> {
     for (const end = Date.now() + PATIENCE; Date.now() < end; await wait(20)) {
-      const found = views().findLast(matches);
+      const found = among().findLast(matches);
       if (found) return found;
     }
     const texts = views().filter(({ kind }) => kind === 'RCTText');
@@ -90,6 +96,16 @@ export function startPhone(network: Network, alerts = createAlerts()) {
         !!view.handle.memoizedProps?.onClick && within(view).some(named(name));
       screen.send(await find(name, button), 'topClick');
     },
+    /** What a screen reader reads aloud. */
+    hears: () => stops().map(heardAt).filter(Boolean),
+    /** What a screen reader does with the first thing of this name: a double tap, or an action that it offers. */
+    async activate(name: string, action = 'activate') {
+      const inOrder = () => stops().reverse();
+      const stop = await find(name, (view) => heardAt(view) === name, inOrder);
+      const event = eventOf(stop, action);
+      if (!event) throw new Error(`"${name}" doesn't offer "${action}": the phone would touch its middle`);
+      screen.send(stop, event.type, event.payload);
+    },
     async type(name: string, text: string) {
       const isCalled = ({ props }: DrawnView) => [props.accessibilityLabel, props.placeholder].includes(name);
       const field = await find(name, (view) => view.kind === 'AndroidTextInput' && isCalled(view));
@@ -109,7 +125,7 @@ export function startPhone(network: Network, alerts = createAlerts()) {
     openLink: (path: string) => tell('url', { url: `tenvolis://${path}` }),
     /** The window on top gets the back key before the screens do. */
     goBack() {
-      const window = views().findLast(({ kind }) => kind === 'ModalHostView');
+      const window = top('ModalHostView');
       if (window) screen.send(window, 'topRequestClose');
       else tell('hardwareBackPress');
     },
