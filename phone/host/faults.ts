@@ -1,5 +1,4 @@
 import type { DrawnView } from './screen.ts';
-import { eventOf, heardAt } from './screen-reader.ts';
 
 type Style = Record<string, unknown>;
 
@@ -31,10 +30,6 @@ function faultsOf(view: DrawnView, above: readonly DrawnView[]): string[] {
   const isDeaf = window >= 0 && !above.slice(window).some(({ kind }) => kind === 'RNGestureHandlerRootView');
   if (view.kind === 'RNGestureHandlerDetector' && isDeaf) {
     faults.push('A gesture in a window without a gesture root of its own is never felt');
-  }
-
-  if (view.props.accessible && view.props.accessibilityRole === 'button' && !eventOf(view, 'activate')) {
-    faults.push(`A screen reader can't press "${heardAt(view)}"`);
   }
   return faults;
 }

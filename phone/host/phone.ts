@@ -4,7 +4,7 @@ import { startEngine } from './engine.ts';
 import { findFaults } from './faults.ts';
 import type { Network } from './fetch.ts';
 import { createScreen, type DrawnView } from './screen.ts';
-import { eventOf, heardAt, stopsIn, textOf } from './screen-reader.ts';
+import { eventOf, findDeadButtons, heardAt, stopsIn, textOf } from './screen-reader.ts';
 
 export const serverAddress = 'https://server.example';
 const config = {
@@ -84,7 +84,7 @@ export function startPhone(network: Network, alerts = createAlerts()) {
     /** The content of the files that went to other apps. */
     shared: () => shared,
     /** Whatever the app logged as a warning or an error, and what only goes wrong on a phone. */
-    faults: () => [...complaints, ...findFaults(screen.views())],
+    faults: () => [...complaints, ...findFaults(screen.views()), ...findDeadButtons(screen.views())],
     sees: (name: string) => find(name, named(name)),
     /** Whether nothing of this name appears within two seconds. */
     async lacks(name: string) {

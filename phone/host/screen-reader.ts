@@ -35,3 +35,10 @@ export function eventOf({ props }: DrawnView, action: string) {
   if (own) return { type: 'topAccessibilityAction', payload: { actionName: own.name } };
   return action === 'activate' && props.focusable ? { type: 'topClick', payload: {} } : undefined;
 }
+
+/** Buttons that a screen reader finds but can't press. */
+export const findDeadButtons = (views: readonly DrawnView[]): string[] =>
+  views
+    .flatMap((view) => stopsIn(view))
+    .filter((stop) => stop.props.accessibilityRole === 'button' && !eventOf(stop, 'activate'))
+    .map((stop) => `A screen reader can't press "${heardAt(stop)}"`);
