@@ -103,7 +103,7 @@ export function startPhone(network: Network, alerts = createAlerts()) {
       const inOrder = () => stops().reverse();
       const stop = await find(name, (view) => heardAt(view) === name, inOrder);
       const event = eventOf(stop, action);
-      if (!event) throw new Error(`"${name}" doesn't offer "${action}": the phone would touch its middle`);
+      if (!event) throw new Error(`"${name}" doesn't offer "${action}"`);
       screen.send(stop, event.type, event.payload);
     },
     async type(name: string, text: string) {
