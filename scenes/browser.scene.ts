@@ -160,7 +160,10 @@ const pressKey = async (
   await page.keyboard.press(key);
 };
 
-scene('Everything can be done on a keyboard', { seed, ...computer }, async (stage) => {
+const trip = { fileName: 'Trip', owner: as, items: ['Tent', 'Map', 'Boots'] };
+const withList = { ...seed, checklists: [trip] };
+
+scene('Everything can be done on a keyboard', { seed: withList, ...computer }, async (stage) => {
   const { phone, server, anotherPhone } = stage;
   await phone.sees('Welcome');
   await settle(phone.page);
@@ -188,4 +191,15 @@ scene('Everything can be done on a keyboard', { seed, ...computer }, async (stag
   await pressKey(inside, 'button', 'Delete selected tasks', 'Enter');
   await pressKey(inside, 'button', 'Delete', 'Enter');
   await inside.missesText('Sweep');
+
+  await inside.go(`/checklist?id=${server.ids.checklists.Trip}`);
+  await inside.sees('Map');
+  await settle(inside.page);
+  await inside.page.getByRole('button', { name: 'Item actions' }).nth(1).focus();
+  await inside.page.keyboard.press('Enter');
+  await pressKey(inside, 'menuitem', 'Delete', 'Enter');
+  await pressKey(inside, 'button', 'Delete', 'Enter');
+  await inside.missesText('Map');
+  await inside.page.keyboard.press('Tab');
+  await expect.poll(() => inside.page.locator(':focus').textContent()).toBe('Boots');
 });

@@ -131,6 +131,11 @@ scene(
   async ({ phone, server }) => {
     await phone.go(chatRoute(server));
     await phone.tap('Blue');
+    const more = phone.page.getByLabel('Show more emojis');
+    await more.waitFor();
+    await phone.page.keyboard.press('Escape');
+    await more.waitFor({ state: 'detached' });
+    await phone.tap('Blue');
     await phone.tap('Show more emojis');
     await phone.tap(/👍$/u);
     await phone.sees('👍 1');

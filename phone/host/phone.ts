@@ -5,6 +5,7 @@ import { createStorage } from './expo-modules.ts';
 import { findFaults } from './faults.ts';
 import type { Network } from './fetch.ts';
 import { createScreen, type DrawnView } from './screen.ts';
+import { eventOf, findDeadButtons, heardAt, stopsIn, textOf } from './screen-reader.ts';
 
 export const serverAddress = 'https://server.example';
 const config = {
@@ -21,9 +22,6 @@ const PATIENCE = 30_000;
 const expected = [/^Running "/, /devtools websocket/];
 
 const within = (view: DrawnView): DrawnView[] => [view, ...view.children.flatMap(within)];
-
-const textOf = (view: DrawnView): string =>
-  view.kind === 'RCTRawText' ? String(view.props.text) : view.children.map(textOf).join('');
 
 const named = (name: string) => (view: DrawnView) =>
   view.props.accessibilityLabel === name || (view.kind === 'RCTText' && textOf(view) === name);
@@ -68,11 +66,19 @@ export function startPhone(network: Network, alerts = createAlerts()) {
   let app = start();
   const tell = (event: string, value?: unknown) => app.tell(event, value);
   const views = () => app.screen.views().flatMap(within);
+  const top = (kind: string) => views().findLast((view) => view.kind === kind);
+  /** What a screen reader stops at, from top to bottom. */
+  const stops = () =>
+    [top('ModalHostView') ?? top('RNSScreen')].flatMap((view) => (view ? stopsIn(view) : []));
 
   /** Waits for a match. The last one is on top. */
-  async function find(what: string, matches: (view: DrawnView) => boolean): Promise<DrawnView> {
+  async function find(
+    what: string,
+    matches: (view: DrawnView) => boolean,
+    among = views,
+  ): Promise<DrawnView> {
     for (const end = Date.now() + PATIENCE; Date.now() < end; await wait(20)) {
-      const found = views().findLast(matches);
+      const found = among().findLast(matches);
       if (found) return found;
     }
     const texts = views().filter(({ kind }) => kind === 'RCTText');
@@ -95,7 +101,7 @@ export function startPhone(network: Network, alerts = createAlerts()) {
     /** The content of the files that went to other apps. */
     shared: () => shared,
     /** Whatever the app logged as a warning or an error, and what only goes wrong on a phone. */
-    faults: () => [...complaints, ...findFaults(app.screen.views())],
+    faults: () => [...complaints, ...findFaults(app.screen.views()), ...findDeadButtons(app.screen.views())],
     sees: (name: string) => find(name, named(name)),
     /** Whether nothing of this name appears within two seconds. */
     async lacks(name: string) {
@@ -107,6 +113,16 @@ export function startPhone(network: Network, alerts = createAlerts()) {
         !!view.handle.memoizedProps?.onClick && within(view).some(named(name));
       const view = await find(name, button);
       app.screen.send(view, 'topClick');
+    },
+    /** What a screen reader reads aloud. */
+    hears: () => stops().map(heardAt).filter(Boolean),
+    /** What a screen reader does with the first thing of this name: a double tap, or an action that it offers. */
+    async activate(name: string, action = 'activate') {
+      const inOrder = () => stops().reverse();
+      const stop = await find(name, (view) => heardAt(view) === name, inOrder);
+      const event = eventOf(stop, action);
+      if (!event) throw new Error(`"${name}" doesn't offer "${action}"`);
+      app.screen.send(stop, event.type, event.payload);
     },
     async type(name: string, text: string) {
       const isCalled = ({ props }: DrawnView) => [props.accessibilityLabel, props.placeholder].includes(name);
@@ -128,7 +144,7 @@ export function startPhone(network: Network, alerts = createAlerts()) {
     openLink: (path: string) => tell('url', { url: `tenvolis://${path}` }),
     /** The window on top gets the back key before the screens do. */
     goBack() {
-      const window = views().findLast(({ kind }) => kind === 'ModalHostView');
+      const window = top('ModalHostView');
       if (window) app.screen.send(window, 'topRequestClose');
       else tell('hardwareBackPress');
     },

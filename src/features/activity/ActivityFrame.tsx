@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Ionicons } from '@/ui/icons';
-import { Modal } from '@/ui/modal';
+import { Modal, Outside } from '@/ui/modal';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 
 type Props = {
@@ -18,7 +18,7 @@ export function ActivityFrame({ visible, title, closeLabel, onClose, children }:
   return (
     <Modal visible={visible} animationType="fade" onRequestClose={onClose}>
       <View style={styles.backdrop}>
-        <Pressable style={StyleSheet.absoluteFill} onPress={onClose} accessible={false} focusable={false} />
+        <Outside onPress={onClose} />
         <View
           accessibilityViewIsModal
           style={[styles.card, { backgroundColor: colors.surface, borderColor: colors.border }]}

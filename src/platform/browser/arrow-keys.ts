@@ -7,7 +7,8 @@ const WAYS: Record<string, readonly [x: number, y: number]> = {
 
 /** Within these, arrow keys move the focus from one choice to the next. Elsewhere they scroll the page. */
 const CHOICES = '[role="dialog"], [role="menu"], [role="tablist"], [role="radiogroup"], [role="toolbar"]';
-const STOPS = '[tabindex="0"], button:not([tabindex], [disabled])';
+/** What the Tab key stops at, except fields. */
+export const STOPS = '[tabindex="0"], button:not([tabindex], [disabled])';
 const FIELD = 'input, textarea, [contenteditable]';
 /** The weight of the distance to the side, so that choices straight ahead come first. */
 const ASIDE = 3;

@@ -1,7 +1,7 @@
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { type IconName, Ionicons } from '@/ui/icons';
-import { Modal } from '@/ui/modal';
+import { Modal, Outside } from '@/ui/modal';
 import { type ColorPalette, fonts, spacing, useAppTheme } from '@/ui/theme';
 import { FittedText } from '@/ui/widgets';
 
@@ -37,13 +37,7 @@ export function FloatingMenu(props: Props) {
   return (
     <Modal visible={visible} animationType="fade" onRequestClose={onClose}>
       <View style={styles.layer}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={closeLabel}
-          onPress={onClose}
-          focusable={false}
-          style={StyleSheet.absoluteFill}
-        />
+        <Outside label={closeLabel} onPress={onClose} />
         <ScrollView
           accessibilityRole="menu"
           bounces={false}

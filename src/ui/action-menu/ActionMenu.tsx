@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import {
   type HostInstance,
-  Pressable,
   type StyleProp,
   StyleSheet,
   useWindowDimensions,
@@ -11,7 +10,7 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { type AnchorRect, measureAnchor } from '../anchor';
-import { Modal } from '../modal';
+import { Modal, Outside } from '../modal';
 import { closeActionOf, type MenuActions, visibleActions } from './actions';
 import { openActionMenu } from './active-menu';
 import { MenuBody } from './MenuBody';
@@ -63,13 +62,7 @@ export function ActionMenu({ actions, direction = 'up', anchorRect = null, style
           // Keep the touch from the root view: its `closeMenuOnTouch` would close the menu before the press.
           onTouchEnd={(event) => event.stopPropagation()}
         >
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel={t('sidebar.closeMenu')}
-            onPress={close}
-            focusable={false}
-            style={StyleSheet.absoluteFill}
-          />
+          <Outside label={t('sidebar.closeMenu')} onPress={close} />
           <MenuBody
             actions={visibleActions(actions, anchored)}
             closeAction={closeAction}

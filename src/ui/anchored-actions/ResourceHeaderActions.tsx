@@ -4,7 +4,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '../icons';
-import { Modal } from '../modal';
+import { Modal, Outside } from '../modal';
 import { HEADER_ICON_SIZE, useAppTheme } from '../theme';
 import { ActionButton, type HeaderAction } from './ActionButton';
 import { BUTTON_GAP, columnRight, columnTop } from './placement';
@@ -64,13 +64,7 @@ function Column({
   const closeLabel = t('resourceActions.closeMenu', { menu });
   return (
     <View style={styles.layer} onLayout={({ nativeEvent }) => setLayerHeight(nativeEvent.layout.height)}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={closeLabel}
-        onPress={onClose}
-        focusable={false}
-        style={StyleSheet.absoluteFill}
-      />
+      <Outside label={closeLabel} onPress={onClose} />
       {showClose && (
         <Pressable
           accessibilityRole="button"

@@ -1,2 +1,3 @@
 export { CoverWindow } from './CoverWindow';
 export { Modal } from './Modal';
+export { Outside } from './Outside';

@@ -64,9 +64,17 @@ export function WheelColumn(props: Props) {
 
   return (
     <View style={styles.timeColumn}>
-      <Text style={styles.timeLabel}>{upperIn(normalizeLanguage(i18n.language), label)}</Text>
+      <Text
+        role="status"
+        accessibilityLiveRegion="polite"
+        accessibilityLabel={`${label}: ${value}`}
+        style={styles.timeLabel}
+      >
+        {upperIn(normalizeLanguage(i18n.language), label)}
+      </Text>
       {stepper('chevron-up', 1, increaseLabel)}
-      <View style={styles.wheel}>
+      {/* Screen readers scroll to what they read, which would choose it. The buttons do the same. */}
+      <View aria-hidden style={styles.wheel}>
         <View style={styles.wheelBand}>
           <View style={styles.wheelBandFill} />
         </View>
@@ -74,6 +82,7 @@ export function WheelColumn(props: Props) {
           {...wheelSnap}
           ref={list}
           contentContainerStyle={styles.wheelRows}
+          focusable={false}
           bounces={false}
           overScrollMode="never"
           showsVerticalScrollIndicator={false}

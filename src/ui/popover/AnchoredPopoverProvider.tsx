@@ -1,7 +1,8 @@
 import { createContext, type ReactNode, useContext, useRef, useState } from 'react';
-import { type HostInstance, Pressable, StyleSheet, View } from 'react-native';
+import { type HostInstance, StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { type AnchorRect, measureAnchor } from '../anchor';
+import { Outside } from '../modal';
 import { type PopoverPlacement, placePopover } from './placement';
 
 export type PopoverRequest = {
@@ -45,15 +46,7 @@ export function AnchoredPopoverProvider({ children }: { children: ReactNode }) {
       <View style={styles.fill}>
         {children}
         <View ref={layer} collapsable={false} onLayout={measureLayer} style={styles.layer}>
-          {popover && (
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel={t('sidebar.closeMenu')}
-              onPress={popover.onClose}
-              focusable={false}
-              style={StyleSheet.absoluteFill}
-            />
-          )}
+          {popover && <Outside label={t('sidebar.closeMenu')} onPress={popover.onClose} />}
           {popover && layerRect && <Popover {...popover} layerRect={layerRect} />}
         </View>
       </View>

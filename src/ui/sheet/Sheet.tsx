@@ -1,14 +1,7 @@
 import type { ReactNode } from 'react';
-import {
-  Pressable,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-  type ViewProps,
-  type ViewStyle,
-} from 'react-native';
+import { StyleSheet, useWindowDimensions, View, type ViewProps, type ViewStyle } from 'react-native';
 import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
-import { Modal } from '../modal';
+import { Modal, Outside } from '../modal';
 import { useAppTheme } from '../theme';
 import { Appearing } from '../widgets';
 import { SheetContext } from './SheetContext';
@@ -60,16 +53,7 @@ export function Sheet(props: Props) {
         behavior="padding"
         style={[styles.layer, { backgroundColor: backdrop ?? colors.backdrop }]}
       >
-        {closesOutside && (
-          <Pressable
-            accessibilityRole={outsideLabel ? 'button' : undefined}
-            accessibilityLabel={outsideLabel}
-            accessible={!!outsideLabel}
-            focusable={false}
-            onPress={close}
-            style={StyleSheet.absoluteFill}
-          />
-        )}
+        {closesOutside && <Outside label={outsideLabel} onPress={close} />}
         <Frame accessibilityViewIsModal style={frameStyle}>
           {props.handle && <View style={[styles.handle, { backgroundColor: props.handle }]} />}
           <SheetContext value={{ busy, close }}>{children}</SheetContext>

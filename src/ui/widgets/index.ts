@@ -11,6 +11,7 @@ export { hapticFeedback } from './haptic-feedback';
 export { keepsFocus } from './keeps-focus';
 export { LinkedContentSkeleton } from './LinkedContentSkeleton';
 export { LoadFailure } from './LoadFailure';
+export { onActivate } from './on-activate';
 export { PageTitle } from './PageTitle';
 export { PhotoOnItsWay, PhotoTile } from './PhotoTile';
 export { shownText } from './shown-text';

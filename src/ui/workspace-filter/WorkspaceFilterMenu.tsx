@@ -1,8 +1,8 @@
-import { Pressable, ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 import Animated, { FadeInUp } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
-import { Modal } from '../modal';
+import { Modal, Outside } from '../modal';
 import { FilterRow, type WorkspaceFilterMenuItem } from './FilterRow';
 
 type Props = {
@@ -21,13 +21,7 @@ export function WorkspaceFilterMenu({ visible, onClose, ...menu }: Props) {
   const { t } = useTranslation();
   return (
     <Modal visible={visible} animationType="fade" onRequestClose={onClose}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={t('remindersPage.closeWorkspaceFilter')}
-        onPress={onClose}
-        focusable={false}
-        style={StyleSheet.absoluteFill}
-      />
+      <Outside label={t('remindersPage.closeWorkspaceFilter')} onPress={onClose} />
       <Column {...menu} onClose={onClose} />
     </Modal>
   );
@@ -46,7 +40,7 @@ function Column({ items, selectedKey, placement, onClose, onSelect }: Omit<Props
     <Animated.View entering={FadeInUp.duration(180)} style={[styles.column, size, place]}>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={{ gap: isCompact ? 6 : 10 }}>
         {/* A press between the rows closes the menu, like one outside. */}
-        <Pressable accessible={false} focusable={false} onPress={onClose} style={StyleSheet.absoluteFill} />
+        <Outside onPress={onClose} />
         {items.map((item, index) => (
           <Animated.View key={item.key} entering={FadeInUp.delay(index * 45).duration(170)}>
             <FilterRow

@@ -19,13 +19,16 @@ const sentUrl = (reference: string | null | undefined): string | null => {
 type Props = {
   message: Comment;
   mine: boolean;
+  /** A press closes the menu that it has opened. */
+  closesMenu?: boolean;
   onPress?: () => void;
   onLongPress?: () => void;
   onImagePress?: (url: string) => void;
 };
 
 /** The bubble itself: quote, picture, document and text. */
-export function BubbleBody({ message, mine, onPress, onLongPress, onImagePress }: Props) {
+export function BubbleBody(props: Props) {
+  const { message, mine, closesMenu, onPress, onLongPress, onImagePress } = props;
   const { colors } = useAppTheme();
   const { fill, text: color } = useBubbleColors(mine);
   const { maxWidth } = useBubbleSize();
@@ -37,6 +40,7 @@ export function BubbleBody({ message, mine, onPress, onLongPress, onImagePress }
     <Pressable
       // If the whole bubble were one element, screen readers could not reach its picture and document.
       accessible={!image && !file}
+      {...(closesMenu && { 'aria-keyshortcuts': 'Escape' })}
       onPress={onPress}
       onLongPress={onLongPress}
       style={[

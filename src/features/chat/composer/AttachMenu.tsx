@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, useWindowDimensions } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
 import { type IconName, Ionicons } from '@/ui/icons';
-import { Modal } from '@/ui/modal';
+import { Modal, Outside } from '@/ui/modal';
 import { fonts, radius, useAppTheme } from '@/ui/theme';
 
 type Props = {
@@ -27,13 +27,7 @@ export function AttachMenu({ anchor, fade, isFull, onClose, ...choices }: Props)
   const { onPickFile, onPickImage, onTakePhoto } = choices;
   return (
     <Modal animationType="none" onRequestClose={onClose}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={t('chatInput.closeAttachments')}
-        onPress={onClose}
-        focusable={false}
-        style={StyleSheet.absoluteFill}
-      />
+      <Outside label={t('chatInput.closeAttachments')} onPress={onClose} />
       <Animated.View style={[styles.menu, { left: anchor.x, bottom: height - anchor.y + 24 }, style]}>
         <Item
           icon="document-outline"

@@ -21,6 +21,7 @@ export function ConversationRow({ conversation, isUnread, onPress }: Props) {
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={t('messagesPage.accessibility.openChat', { title })}
+      aria-valuetext={isUnread ? t('notificationsPage.filters.unread') : undefined}
       onPress={onPress}
       style={({ pressed }) => [
         styles.row,

@@ -41,6 +41,7 @@ export function ChecklistHeader({ link = null, canEdit, ...props }: Props) {
           <Pressable
             accessibilityRole="button"
             accessibilityLabel={t('checklistDetail.accessibility.editName')}
+            aria-valuetext={props.title.trim()}
             disabled={!canEdit}
             onPress={props.onStartTitleEdit}
             style={link ? styles.linkedName : styles.name}

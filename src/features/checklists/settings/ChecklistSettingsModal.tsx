@@ -2,7 +2,7 @@ import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } fr
 import type { CompletionMode } from '@/data/records';
 import { normalizeLanguage, upperIn, useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
-import { Modal } from '@/ui/modal';
+import { Modal, Outside } from '@/ui/modal';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { SaveTitleButton, type TitleEditing, TitleField } from '../header/TitleField';
 
@@ -26,7 +26,7 @@ export function ChecklistSettingsModal({ visible, onClose, showName = true, ...p
   return (
     <Modal visible={visible} animationType="fade" onRequestClose={onClose}>
       <View style={styles.layer}>
-        <Pressable accessible={false} focusable={false} onPress={onClose} style={StyleSheet.absoluteFill} />
+        <Outside onPress={onClose} />
         <View
           accessibilityViewIsModal
           style={[styles.card, { maxHeight: height * 0.82, backgroundColor: colors.surface }]}

@@ -8,7 +8,7 @@ import { useLoad } from '@/ui/hooks/useLoad';
 import { Ionicons } from '@/ui/icons';
 import { useSwipeShield } from '@/ui/row-list';
 import { fonts, useAppTheme } from '@/ui/theme';
-import { Appearing, hapticFeedback, LinkedContentSkeleton } from '@/ui/widgets';
+import { Appearing, hapticFeedback, LinkedContentSkeleton, onActivate } from '@/ui/widgets';
 import { withoutLastLines } from '../draft/draft';
 import { NoteFormattedView } from '../formatted/NoteFormattedView';
 import { plainLines } from '../html/plain-lines';
@@ -94,7 +94,10 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
   function tap() {
     const isSecond = now() - lastTap.current <= DOUBLE_TAP_MS;
     lastTap.current = isSecond ? 0 : now();
-    if (!isSecond) return;
+    if (isSecond) write();
+  }
+
+  function write() {
     hapticFeedback.light();
     setTaken(seen);
     note.begin();
@@ -133,7 +136,7 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
           onLeft={finish}
         />
       ) : canEdit ? (
-        <Pressable accessibilityRole="button" onPress={tap} style={styles.reading}>
+        <Pressable accessibilityRole="button" {...onActivate(write)} onPress={tap} style={styles.reading}>
           {reading}
         </Pressable>
       ) : (

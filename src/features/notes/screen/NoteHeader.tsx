@@ -49,6 +49,7 @@ export function NoteHeader(props: Props) {
             <Pressable
               accessibilityRole="button"
               accessibilityLabel={t('blankNote.accessibility.editTitle')}
+              aria-valuetext={title.trim()}
               disabled={!mayEdit}
               onPress={startEditing}
               style={link ? styles.linkedTitle : styles.title}

@@ -2,7 +2,7 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { type IconName, Ionicons } from '@/ui/icons';
-import { Modal } from '@/ui/modal';
+import { Modal, Outside } from '@/ui/modal';
 import { fonts, spacing } from '@/ui/theme';
 import { type AvatarUser, UserAvatar } from '@/ui/widgets';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
@@ -19,13 +19,7 @@ export function PhotoPreview({ user, photo }: Props) {
   return (
     <Modal animationType="fade" onRequestClose={photo.closePreview}>
       <View style={styles.page}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={t('profile.accessibility.closePhotoPreview')}
-          onPress={photo.closePreview}
-          focusable={false}
-          style={StyleSheet.absoluteFill}
-        />
+        <Outside label={t('profile.accessibility.closePhotoPreview')} onPress={photo.closePreview} />
         <HeaderButton
           icon="close"
           iconSize={26}

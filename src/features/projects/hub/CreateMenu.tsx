@@ -6,7 +6,7 @@ import { useTranslation } from '@/i18n';
 import { createStyles } from '@/shell/card-list';
 import { useIsSuperAdmin } from '@/shell/useIsSuperAdmin';
 import { type IconName, Ionicons } from '@/ui/icons';
-import { Modal } from '@/ui/modal';
+import { Modal, Outside } from '@/ui/modal';
 import { useAppTheme } from '@/ui/theme';
 import { FittedText } from '@/ui/widgets';
 import { useWorkspace } from '@/ui/workspace';
@@ -38,13 +38,7 @@ export function CreateMenu() {
   return (
     <Modal visible={isOpen} animationType="fade" onRequestClose={close}>
       <View style={styles.createMenuModal}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={t('workspaceProjects.accessibility.closeCreate')}
-          onPress={close}
-          focusable={false}
-          style={StyleSheet.absoluteFill}
-        />
+        <Outside label={t('workspaceProjects.accessibility.closeCreate')} onPress={close} />
         <Animated.View
           accessibilityRole="menu"
           entering={ZoomIn.duration(150)}

@@ -16,11 +16,14 @@ export function ReminderEntryCard({ entry, onPress }: Props) {
   const look = lookOf(entry);
   const accent = colors[look.accent] as string;
   const isDone = status === 'completed';
+  const late = overdue ? 'overdue' : status === 'missed' ? 'missed' : null;
+  const state = isDone ? 'completed' : late;
   const time = dateIn(i18n.language, at, 'time');
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={`${item.title}, ${time}`}
+      aria-valuetext={state ? t(`remindersPage.states.${state}`) : undefined}
       onPress={() => onPress(entry)}
       style={({ pressed }) => [
         styles.card,
@@ -52,7 +55,7 @@ export function ReminderEntryCard({ entry, onPress }: Props) {
           </View>
         </View>
         <View style={styles.bottom}>
-          <TimePill text={time} state={overdue ? 'overdue' : status === 'missed' ? 'missed' : null} />
+          <TimePill text={time} state={late} />
           <Mark entry={entry} />
         </View>
       </View>

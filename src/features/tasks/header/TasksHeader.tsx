@@ -33,6 +33,7 @@ export function TasksHeader({ title }: { title: string }) {
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={canRename ? t('tasksPage.accessibility.editProjectName') : undefined}
+          aria-valuetext={canRename ? title : undefined}
           disabled={!canRename}
           onPress={() => setIsEditing(true)}
           style={styles.headerTitleButton}

@@ -1,7 +1,7 @@
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Ionicons } from '@/ui/icons';
-import { Modal } from '@/ui/modal';
+import { Modal, Outside } from '@/ui/modal';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { InfoActions, InfoButtons } from './InfoActions';
 import { InfoSection, InfoStats } from './InfoFacts';
@@ -25,7 +25,7 @@ export function ResourceInfoModal({ visible, onClose, ...sheet }: Props) {
   return (
     <Modal visible={visible} animationType="fade" onRequestClose={onClose}>
       <View style={[styles.backdrop, { backgroundColor: `rgba(0, 0, 0, ${isDark ? 0.62 : 0.34})` }]}>
-        <Pressable style={StyleSheet.absoluteFill} onPress={onClose} accessible={false} focusable={false} />
+        <Outside onPress={onClose} />
         <Sheet {...sheet} onClose={onClose} />
       </View>
     </Modal>

@@ -10,6 +10,7 @@ import { TASK_MARKER_WIDTH, TASK_ROW_INSET, taskStatusPalette } from './look';
 import { Marker } from './Marker';
 import { RowButtons, type RowButtonsProps } from './RowButtons';
 import { hasStateLines, StateLines } from './StateLines';
+import { useCardLabels } from './useCardLabels';
 
 export type TaskCardProps = Omit<RowButtonsProps, 'onMenu'> & {
   style?: StyleProp<ViewStyle>;
@@ -43,19 +44,19 @@ export function TaskCard(props: TaskCardProps) {
   const { onPress, onLongPress, onToggleSubtasks, onMarkerLongPress, onRename } = props;
   const { colors, isDark } = useAppTheme();
   const today = useToday();
+  const labels = useCardLabels();
   const [isEditing, setIsEditing] = useState(false);
   const [isPressed, setIsPressed] = useState(false);
   const [hasMenu, setHasMenu] = useState(false);
 
-  const tap = useDoubleTap(
-    onPress,
+  const rename =
     onRename && !selectionMode
       ? () => {
           hapticFeedback.light();
           setIsEditing(true);
         }
-      : undefined,
-  );
+      : undefined;
+  const tap = useDoubleTap(onPress, rename);
 
   const rowPress = {
     onPress: () => {
@@ -76,6 +77,7 @@ export function TaskCard(props: TaskCardProps) {
     }),
   };
 
+  const isDone = task.status === 'done';
   const toggles = subCount > 0 && !!onToggleSubtasks;
   const highlight = isDragging
     ? { backgroundColor: colors.surface, borderColor: colors.border, ...styles.lifted }
@@ -132,6 +134,10 @@ export function TaskCard(props: TaskCardProps) {
             <Pressable
               {...rowPress}
               accessibilityRole="button"
+              accessibilityLabel={isDone ? task.title : undefined}
+              aria-valuetext={isDone ? labels.done : undefined}
+              accessibilityActions={rename && labels.rename}
+              onAccessibilityAction={rename}
               aria-expanded={isDetailOpen}
               aria-selected={isSelected}
               onPressIn={() => setIsPressed(true)}
@@ -142,7 +148,7 @@ export function TaskCard(props: TaskCardProps) {
                 selectionMode && styles.besideCheck,
               ]}
             >
-              <Text style={[titleStyle, task.status === 'done' && styles.done]}>{task.title}</Text>
+              <Text style={[titleStyle, isDone && styles.done]}>{task.title}</Text>
             </Pressable>
           )}
           {hasStateLines(task) && (

@@ -10,6 +10,9 @@ function labelsIn(language: Language) {
     dragHint: label('dragHint'),
     addSubtask: label('addSubtask'),
     openChat: t('taskCard.actions.openChat'),
+    done: t('taskDetail.status.done'),
+    /** For screen readers, which can't tap twice so fast. */
+    rename: [{ name: 'rename', label: t('taskDetail.accessibility.editTitle') }],
   };
 }
 

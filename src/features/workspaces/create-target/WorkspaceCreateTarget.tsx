@@ -1,7 +1,7 @@
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 import Animated, { FadeInUp } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Modal } from '@/ui/modal';
+import { Modal, Outside } from '@/ui/modal';
 import { fonts, useAppTheme } from '@/ui/theme';
 import type { CreateTarget } from './choices';
 import { cardStyle, TargetCard } from './TargetCard';
@@ -30,13 +30,7 @@ export default function WorkspaceCreateTarget({ visible, resourceType, onClose, 
   return (
     <Modal visible={visible} animationType="fade" onRequestClose={onClose}>
       <View style={[styles.layer, { paddingTop: top + 12, paddingBottom: 72 + Math.max(bottom, 8) }]}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Çalışma alanı seçimini kapat"
-          onPress={onClose}
-          focusable={false}
-          style={StyleSheet.absoluteFill}
-        />
+        <Outside label="Çalışma alanı seçimini kapat" onPress={onClose} />
         <Animated.View entering={FadeInUp.duration(180)} style={styles.column}>
           <ScrollView
             style={styles.list}
@@ -44,12 +38,7 @@ export default function WorkspaceCreateTarget({ visible, resourceType, onClose, 
             showsVerticalScrollIndicator={false}
           >
             {/* A press between or beside the cards closes the menu too. */}
-            <Pressable
-              accessible={false}
-              focusable={false}
-              onPress={onClose}
-              style={StyleSheet.absoluteFill}
-            />
+            <Outside onPress={onClose} />
             {(loading || notice !== '') && <StatusCard notice={loading ? '' : notice} />}
             {targets.map((target, index) => (
               <TargetCard key={target.id} target={target} index={index} onPress={() => select(target)} />

@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
-import { Modal } from '@/ui/modal';
+import { Modal, Outside } from '@/ui/modal';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { Button } from '@/ui/widgets';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
@@ -13,13 +13,7 @@ export function AddFriendDialog({ state }: { state: AddFriend }) {
   return (
     <Modal visible={isOpen} animationType="fade" onRequestClose={close}>
       <KeyboardAvoidingView behavior="padding" style={[styles.layer, { backgroundColor: colors.backdrop }]}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Arkadaş eklemeyi kapat"
-          onPress={close}
-          focusable={false}
-          style={StyleSheet.absoluteFill}
-        />
+        <Outside label="Arkadaş eklemeyi kapat" onPress={close} />
         <View accessibilityViewIsModal style={[styles.card, { backgroundColor: colors.surface }]}>
           <View style={styles.heading}>
             <Text accessibilityRole="header" style={[styles.title, { color: colors.text }]}>

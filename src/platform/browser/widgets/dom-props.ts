@@ -20,6 +20,11 @@ export default function domProps(
   }
   // On a phone, everything that is adjusted by swipes is a slider. In ARIA, a slider needs a value.
   if (its.role === 'slider' && its['aria-valuenow'] === undefined) delete its.role;
+  if (its.role === 'button' && 'aria-valuetext' in its) {
+    // On a phone, a button can have a value. In ARIA, that is its description.
+    its['aria-description'] = its['aria-valuetext'];
+    delete its['aria-valuetext'];
+  }
   if (its.role !== 'heading') delete its['aria-level'];
   // `Pressable` sets its own `tabIndex`, whatever `focusable` says.
   if (props.focusable === false) its.tabIndex = -1;

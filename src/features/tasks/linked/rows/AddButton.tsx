@@ -2,7 +2,7 @@ import { Pressable, StyleSheet } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { useAppTheme } from '@/ui/theme';
-import { hapticFeedback } from '@/ui/widgets';
+import { hapticFeedback, onActivate } from '@/ui/widgets';
 
 type Props = {
   adds: 'item' | 'image';
@@ -30,8 +30,7 @@ export function AddButton({ adds, actsOnTouch = false, onPress }: Props) {
       )}
       hitSlop={6}
       {...AT_ONCE}
-      onPressIn={actsOnTouch ? act : undefined}
-      onPress={actsOnTouch ? undefined : act}
+      {...(actsOnTouch ? { ...onActivate(act), onPressIn: act } : { onPress: act })}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >
       <Ionicons name={adds === 'item' ? 'add' : 'image-outline'} size={18} color={colors.primary} />
