@@ -117,22 +117,26 @@ scene(
   },
 );
 
-scene('A page that the browser keeps gives the database to the next', { as, seed }, async (stage) => {
-  const { phone, server } = stage;
-  const { page } = phone;
-  const tell = (event: 'pagehide' | 'pageshow') =>
-    page.evaluate((name) => void dispatchEvent(new PageTransitionEvent(name, { persisted: true })), event);
-  await phone.sees('Shop');
-  await settle(page);
-  await tell('pagehide');
-  await phone.goOffline();
-  const next = await page.context().newPage();
-  await next.goto(`/tasks/${server.ids.projects.Shop}`);
-  await next.getByText('Sweep').waitFor();
-  await next.close();
-  await Promise.all([page.waitForEvent('load'), tell('pageshow')]);
-  await phone.sees('Shop');
-});
+scene(
+  'A page that the browser keeps gives the database to the next',
+  { as, seed, route: '/' },
+  async (stage) => {
+    const { phone, server } = stage;
+    const { page } = phone;
+    const tell = (event: 'pagehide' | 'pageshow') =>
+      page.evaluate((name) => void dispatchEvent(new PageTransitionEvent(name, { persisted: true })), event);
+    await phone.sees('Shop');
+    await settle(page);
+    await tell('pagehide');
+    await phone.goOffline();
+    const next = await page.context().newPage();
+    await next.goto(`/tasks/${server.ids.projects.Shop}`);
+    await next.getByText('Sweep').waitFor();
+    await next.close();
+    await Promise.all([page.waitForEvent('load'), tell('pageshow')]);
+    await phone.sees('Shop');
+  },
+);
 
 scene('A mouse moves a list that lies sideways', { as, ...computer, route: '/home' }, async ({ phone }) => {
   const { page } = phone;
@@ -160,7 +164,7 @@ const pressKey = async (
   await page.keyboard.press(key);
 };
 
-scene('Everything can be done on a keyboard', { seed, ...computer }, async (stage) => {
+scene('Everything can be done on a keyboard', { seed, route: '/', ...computer }, async (stage) => {
   const { phone, server, anotherPhone } = stage;
   await phone.sees('Welcome');
   await settle(phone.page);

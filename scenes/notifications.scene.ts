@@ -56,6 +56,7 @@ scene(
   'News of one day about one thing make one card, which leads to it',
   {
     as: ada,
+    route: '/',
     seed: house([message('Yesterday', day), message('One', 3), message('Two', 2), message('Three', 1)]),
   },
   async ({ phone, server }) => {
@@ -183,6 +184,7 @@ scene(
   'Whoever signs in next hears only of what comes from then on',
   {
     as: ada,
+    route: '/',
     seed: {
       ...house(Array.from({ length: 12 }, (_, at) => ({ ...message(`No. ${at}`, at), unreadBy: [bo] }))),
       reminders: [{ title: 'Water', owner: ada, at: new Date(Date.now() - 60_000).toISOString() }],

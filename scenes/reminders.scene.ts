@@ -13,7 +13,7 @@ const seed = (...reminders: { title: string; at: string }[]) => ({
 
 scene(
   'A due reminder is put off without a connection, comes back, and stays away once it is done',
-  { as: ada, seed: seed({ title: 'Call the miller', at: ago(30) }) },
+  { as: ada, seed: seed({ title: 'Call the miller', at: ago(30) }), route: '/' },
   async ({ phone }) => {
     await phone.sees('REMINDER DUE');
     await phone.sees('Call the miller');
@@ -37,6 +37,7 @@ scene(
   'Due reminders come one after another, but none over the page that another has opened',
   {
     as: ada,
+    route: '/',
     seed: seed(
       { title: 'Call the miller', at: ago(30) },
       { title: 'Water the plants', at: ago(20) },
