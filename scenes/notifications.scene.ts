@@ -132,7 +132,7 @@ scene(
 scene('What was read in its chat is no news', { as: ada, seed: house() }, async ({ phone, server }) => {
   await phone.go(`/tasks/${server.ids.projects.House}`);
   await hasAskedForNews(server);
-  await phone.page.getByLabel('Open task menu').first().tap();
+  await phone.tap(phone.page.getByLabel('Open task menu').first());
   await phone.tap('Chat');
   await phone.sees(/^No messages yet/);
   const write = await writer(server);

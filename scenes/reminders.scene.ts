@@ -28,7 +28,7 @@ scene(
     await phone.sees('Reminder completed');
     await phone.restart();
     await phone.page.waitForURL('**/home');
-    await phone.page.waitForTimeout(1500);
+    await phone.wait(1500);
     await phone.missesText('REMINDER DUE');
   },
 );
@@ -50,7 +50,7 @@ scene(
     await phone.sees('Water the plants');
     await phone.tap('View');
     await phone.sees('Reminder details');
-    await phone.page.waitForTimeout(1500);
+    await phone.wait(1500);
     await phone.missesText('REMINDER DUE');
     await phone.page.goBack();
     await phone.sees('REMINDER DUE');

@@ -58,7 +58,7 @@ scene('Without a connection the drawer counts what is stored', { as, route: '/' 
   };
   const online = await count();
   // What was just loaded is stored in the background.
-  await phone.page.waitForTimeout(3000);
+  await phone.wait(3000);
   await phone.restart({ offline: true });
   expect(await count()).toBe(online);
 });

@@ -15,6 +15,10 @@ export default defineConfig({
     // Each worker has a browser of its own, which takes more than one core. On a busy computer people's
     // gestures would come too slowly for the app.
     maxWorkers: Math.max(1, Math.floor(availableParallelism() / 2)),
+    // One worker plays many files, with the same browser.
+    isolate: false,
+    sequence: { concurrent: true },
+    maxConcurrency: 2,
     expect: { poll: { timeout: 30_000 } },
     testTimeout: 120_000,
     hookTimeout: 60_000,

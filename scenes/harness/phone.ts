@@ -66,9 +66,12 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
     sees: (text: string | RegExp) => seen(text).waitFor(),
     /** Waits until it has gone. */
     missesText: (text: string | RegExp) => seen(text).waitFor({ state: 'hidden' }),
-    tap: async (name: string | RegExp) => (await atRest(control(name))).tap(),
+    tap: async (what: string | RegExp | Locator) =>
+      (await atRest(typeof what === 'string' || what instanceof RegExp ? control(what) : what)).tap(),
     tapTwice: (name: string | RegExp) => tapTwice(page, control(name)),
     type: (name: string | RegExp, text: string) => field(name).fill(text),
+    /** Waits by the page's time, so that the app gets as much done on a busy computer as on a quiet one. */
+    wait: (ms: number) => page.evaluate(passTime, ms),
     hold: (name: string | RegExp) => touch(page, control(name)),
     /** Swipes by so many points, beginning on the named element. */
     swipe: (name: string | RegExp, by: { x?: number; y?: number }) => touch(page, control(name), { by }),
@@ -97,4 +100,10 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
     returnToApp: () => page.evaluate(showApp, true),
     close: () => context.close(),
   };
+}
+
+/** Runs in the page. Its timers are late while it is busy: many short ones add up what it has lost. */
+async function passTime(ms: number): Promise<void> {
+  const step = 50;
+  for (let left = ms; left > 0; left -= step) await new Promise((done) => setTimeout(done, step));
 }
