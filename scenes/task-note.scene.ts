@@ -1,6 +1,8 @@
 import { expect } from 'vitest';
 import type { Seed } from '../server/seed/types.ts';
+import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
+import type { SceneServer } from './harness/server.ts';
 import { openProject } from './steps/projects.ts';
 
 const owner = 'owner@example.com';
@@ -30,16 +32,21 @@ const chores: Seed = {
   projects: [{ name: 'Chores', owner, tasks: [{ title: 'Sweep' }, { title: 'Wash' }] }],
 };
 
-scene('A task’s note is read and written in its place', { as: owner, seed }, async ({ phone, server }) => {
-  const elsewhere = await server.signIn(owner);
-  const id = server.ids.notes.Walls!;
-  const note = async () => (await elsewhere.get(`/api/notes?id=${id}`)).body;
+async function unfoldNotes(phone: Phone, server: SceneServer) {
   await openProject(phone, server, 'Shop');
   await phone.tap('Colours');
+  // Until the note has been read, what is below it still moves.
   await phone.sees('Grey');
   await phone.tap('Paint');
   await phone.sees('Two coats');
   await phone.page.getByLabel('Add a photo to note').nth(1).waitFor();
+}
+
+scene('A task’s note is read and written in its place', { as: owner, seed }, async ({ phone, server }) => {
+  const elsewhere = await server.signIn(owner);
+  const id = server.ids.notes.Walls!;
+  const note = async () => (await elsewhere.get(`/api/notes?id=${id}`)).body;
+  await unfoldNotes(phone, server);
   // Somebody else renames the note meanwhile, and draws on it.
   const stroke = { color: '#25282D', width: 4, points: [{ x: 1, y: 1 }] };
   await elsewhere.put('/api/notes', { id, title: 'All walls', drawingData: [stroke] });
@@ -166,17 +173,12 @@ scene('A quick tap adds a photo to a note that is only begun', { as: owner, seed
 });
 
 scene('A note folds at one tap, also while it is written', { as: owner, seed }, async ({ phone, server }) => {
-  await openProject(phone, server, 'Shop');
-  await phone.tap('Colours');
-  await phone.tap('Paint');
-  const images = phone.page.getByLabel('Add a photo to note');
-  await images.nth(1).waitFor();
+  await unfoldNotes(phone, server);
   for (const [words, name] of [
-    ['Grey', 'Open note Colours'],
-    ['Two coats', 'Open note Walls'],
+    [/Grey/, 'Open note Colours'],
+    [/Two coats/, 'Open note Walls'],
   ] as const) {
-    await phone.page.getByRole('button', { name: new RegExp(words) }).waitFor();
-    await phone.tapTwice(new RegExp(words));
+    await phone.tapTwice(words);
     // For about a second after it has opened, a field ignores that it loses the focus (`useDraftFocus`).
     await phone.page.locator('textarea:focus').waitFor();
     await phone.wait(1300);

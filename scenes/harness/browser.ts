@@ -50,6 +50,8 @@ export const launchBrowser = (): Promise<Browser> => {
       '--disable-component-update',
       '--disable-sync',
       `--disable-features=${unused.join()}`,
+      // No page here lives long enough to gain from thoroughly compiled code.
+      '--js-flags=--liftoff-only,--no-turbofan',
     ],
   });
 };
