@@ -117,22 +117,26 @@ scene(
   },
 );
 
-scene('A page that the browser keeps gives the database to the next', { as, seed }, async (stage) => {
-  const { phone, server } = stage;
-  const { page } = phone;
-  const tell = (event: 'pagehide' | 'pageshow') =>
-    page.evaluate((name) => void dispatchEvent(new PageTransitionEvent(name, { persisted: true })), event);
-  await phone.sees('Shop');
-  await settle(page);
-  await tell('pagehide');
-  await phone.goOffline();
-  const next = await page.context().newPage();
-  await next.goto(`/tasks/${server.ids.projects.Shop}`);
-  await next.getByText('Sweep').waitFor();
-  await next.close();
-  await Promise.all([page.waitForEvent('load'), tell('pageshow')]);
-  await phone.sees('Shop');
-});
+scene(
+  'A page that the browser keeps gives the database to the next',
+  { as, seed, route: '/' },
+  async (stage) => {
+    const { phone, server } = stage;
+    const { page } = phone;
+    const tell = (event: 'pagehide' | 'pageshow') =>
+      page.evaluate((name) => void dispatchEvent(new PageTransitionEvent(name, { persisted: true })), event);
+    await phone.sees('Shop');
+    await settle(page);
+    await tell('pagehide');
+    await phone.goOffline();
+    const next = await page.context().newPage();
+    await next.goto(`/tasks/${server.ids.projects.Shop}`);
+    await next.getByText('Sweep').waitFor();
+    await next.close();
+    await Promise.all([page.waitForEvent('load'), tell('pageshow')]);
+    await phone.sees('Shop');
+  },
+);
 
 scene('A mouse moves a list that lies sideways', { as, ...computer, route: '/home' }, async ({ phone }) => {
   const { page } = phone;
@@ -163,7 +167,7 @@ const pressKey = async (
 const trip = { fileName: 'Trip', owner: as, items: ['Tent', 'Map', 'Boots'] };
 const withList = { ...seed, checklists: [trip] };
 
-scene('Everything can be done on a keyboard', { seed: withList, ...computer }, async (stage) => {
+scene('Everything can be done on a keyboard', { seed: withList, route: '/', ...computer }, async (stage) => {
   const { phone, server, anotherPhone } = stage;
   await phone.sees('Welcome');
   await settle(phone.page);

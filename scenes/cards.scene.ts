@@ -20,7 +20,7 @@ scene('A card in the hand leaves the others where they are', { as, route, seed }
   const session = await phone.page.context().newCDPSession(phone.page);
   const fingers = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: (typeof apples)[]) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints });
-  const rest = () => phone.page.waitForTimeout(700);
+  const rest = () => phone.wait(700);
 
   await fingers('touchStart', apples);
   await rest();

@@ -210,7 +210,7 @@ scene(
     await phone.sees('Enter your PIN to open');
     await phone.missesText(/under the mat/);
     for (const digit of '1234') {
-      await phone.page.getByRole('button', { name: digit, exact: true }).last().tap();
+      await phone.tap(phone.page.getByRole('button', { name: digit, exact: true }).last());
     }
     await phone.sees('The key is under the mat');
   },

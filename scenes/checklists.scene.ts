@@ -28,7 +28,7 @@ scene('A list is typed, ticked, put in order and cleared', { as, seed }, async (
     .poll(() => storedItems(server, 'Trip'))
     .toEqual(['Tent', 'Map of the hills', 'Boots', 'Soup', 'Stove']);
 
-  await phone.page.getByRole('checkbox').first().tap();
+  await phone.tap(phone.page.getByRole('checkbox').first());
   const all = /^(Tent|Map of the hills|Boots|Soup|Stove)$/;
   await expect
     .poll(() => itemsOn(phone, all))
@@ -112,7 +112,7 @@ scene('What fails in flight mode changes nothing', { as, seed }, async ({ phone,
   await phone.sees('Boots');
   await settle(phone.page);
   await phone.goOffline();
-  await phone.page.getByLabel('Item actions').first().tap();
+  await phone.tap(phone.page.getByLabel('Item actions').first());
   await phone.tap('Archive');
   await phone.sees("Couldn't save the item");
   await phone.tap('Tamam');
@@ -240,7 +240,7 @@ scene(
     await phone.go(`/checklist-item/${id}/${tent?._id}`);
     await phone.sees('Tent');
     await settle(phone.page);
-    await phone.page.getByRole('checkbox').first().tap();
+    await phone.tap(phone.page.getByRole('checkbox').first());
     await expect.poll(() => storedItems(server, 'Trip')).toContain('Tent ✓');
     await settle(phone.page);
     await phone.restart({ route: trip(server), offline: true });
@@ -323,7 +323,7 @@ scene(
     await phone.tap('Save');
     await phone.sees('Somebody else has changed this item to “Small tent”.');
     expect(await storedItems(server, 'Trip')).toContain('Small tent');
-    await phone.page.getByRole('button', { name: 'Save' }).last().tap();
+    await phone.tap(phone.page.getByRole('button', { name: 'Save' }).last());
     await expect.poll(() => storedItems(server, 'Trip')).toContain('Big tent');
     await expect.poll(() => phone.page.locator('textarea').count()).toBe(0);
   },

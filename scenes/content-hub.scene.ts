@@ -109,7 +109,7 @@ scene(
     await phone.hold('Apples');
     await phone.sees(/^1$/);
     // Taps are ignored just after a card was released.
-    await phone.page.waitForTimeout(500);
+    await phone.wait(500);
     await phone.tap('Cherries');
     await phone.sees(/^2$/);
     await server.control.trouble({ path: '/api/resources/bulk', status: 503, times: 1 });
@@ -136,7 +136,7 @@ scene('The way back leads to where one was', { as, route, seed: { people, projec
   await phone.swipe('Dates', { y: -120 });
   await expect.poll(place).toBeLessThan(atFirst! - 50);
   // Until the list has come to rest.
-  await phone.page.waitForTimeout(800);
+  await phone.wait(800);
   const before = await place();
   // Not `phone.tap`, which may scroll the card into view first.
   await phone.page.touchscreen.tap(100, before! + 5);

@@ -39,7 +39,7 @@ const told = "This device's data was damaged";
 scene('A file that is no database is replaced, and the person told once', { as, seed }, async ({ phone }) => {
   await phone.go('/projects');
   await phone.sees('Bread');
-  await phone.page.waitForTimeout(2000);
+  await phone.wait(2000);
   await phone.go('/api/health');
   expect(await phone.page.evaluate(damagePagesWith, 'SQLite format 3')).toBe(1);
 
@@ -47,7 +47,7 @@ scene('A file that is no database is replaced, and the person told once', { as, 
   await phone.sees(told);
   await phone.tap('Tamam');
   await phone.sees('Bread');
-  await phone.page.waitForTimeout(2000);
+  await phone.wait(2000);
   await phone.restart({ offline: true, route: '/projects' });
   await phone.sees('Bread');
   expect(await phone.page.getByText(told).count()).toBe(0);
@@ -56,13 +56,13 @@ scene('A file that is no database is replaced, and the person told once', { as, 
 scene('A database with a damaged page is replaced unseen', { as, seed }, async ({ phone }) => {
   await phone.go('/projects');
   await phone.sees('Bread');
-  await phone.page.waitForTimeout(2000);
+  await phone.wait(2000);
   await phone.go('/api/health');
   expect(await phone.page.evaluate(damagePagesWith, 'tasksByProject')).toBeGreaterThan(0);
 
   await phone.go('/projects');
   await phone.sees('Bread');
-  await phone.page.waitForTimeout(2000);
+  await phone.wait(2000);
   expect(await phone.page.getByText(told).count()).toBe(0);
   await phone.restart({ offline: true, route: '/projects' });
   await phone.sees('Bread');
@@ -80,7 +80,7 @@ scene(
     });
     await phone.go('/projects');
     await phone.sees('Bread');
-    await phone.page.waitForTimeout(2000);
+    await phone.wait(2000);
     await phone.restart({ offline: true, route: '/projects' });
     await phone.sees('Bread');
   },

@@ -3,13 +3,13 @@ import { scene } from './harness/scene.ts';
 import { settle } from './harness/settle.ts';
 import { signIn } from './steps/sign-in.ts';
 
-scene('The first screen shows, with and without a connection', {}, async ({ phone }) => {
+scene('The first screen shows, with and without a connection', { route: '/' }, async ({ phone }) => {
   await phone.sees('Welcome');
   await phone.restart({ offline: true });
   await phone.sees('Welcome');
 });
 
-scene('A person signs in and chooses where the app opens', {}, async ({ phone, server }) => {
+scene('A person signs in and chooses where the app opens', { route: '/' }, async ({ phone, server }) => {
   await signIn(phone, 'owner@example.com');
   await phone.tap('Home');
   await expect.poll(() => new URL(phone.page.url()).pathname).toBe('/home');

@@ -18,7 +18,7 @@ async function openAt(phone: Phone, time: Date) {
   await phone.go('/home');
   await phone.sees('Recent updates');
   // Until everything is loaded and stands still.
-  await phone.page.waitForTimeout(1500);
+  await phone.wait(1500);
 }
 
 const changesOf = async (server: SceneServer, method: string, path: string) =>
@@ -54,7 +54,7 @@ scene(
     expect(order).toEqual(['Bak', 'Now', 'Del']);
 
     await phone.swipe('Deliver', { x: -80 });
-    await phone.page.waitForTimeout(500);
+    await phone.wait(500);
     expect(await changesOf(server, 'PUT', '/api/tasks')).toEqual([]);
     await phone.swipe('Deliver', { x: -100 });
     await phone.sees('Moved to tomorrow');
@@ -100,7 +100,7 @@ scene(
     await settle(phone.page);
     await phone.swipe('Deliver', { x: -120 });
     await phone.sees('Moved to tomorrow');
-    await phone.page.waitForTimeout(1500);
+    await phone.wait(1500);
     await phone.restart({ route: '/home', offline: true });
     await phone.page.clock.install({ time: on('11', '09:05') });
     await phone.page.reload();
@@ -112,7 +112,7 @@ scene(
     await phone.comeBack();
     const changes = () => changesOf(server, 'PUT', '/api/tasks');
     await expect.poll(async () => (await changes()).length).toBe(2);
-    await phone.page.waitForTimeout(1500);
+    await phone.wait(1500);
     expect(await changes()).toMatchObject([{ status: 'done' }, { dueDate: due('12', '14:30') }]);
     await phone.sees('Completed (1)');
   },
@@ -142,7 +142,7 @@ scene(
     await phone.swipe('Grind', { x: 120 });
     await phone.sees('Task sent for approval');
     expect(await phone.page.getByText('Undo').count()).toBe(0);
-    await phone.page.waitForTimeout(1500);
+    await phone.wait(1500);
     await phone.sees('Grind');
     await phone.sees('1 left');
   },
@@ -221,7 +221,7 @@ scene(
   async ({ phone, server }) => {
     await phone.go('/home');
     await phone.sees('1 left');
-    await phone.page.waitForTimeout(1500);
+    await phone.wait(1500);
     const elsewhere = await server.signIn(as);
     const path = `/api/reminders/${server.ids.reminders['Water the plants']}/occurrences`;
     const [occurrence] = (await elsewhere.get(path)).body.items;

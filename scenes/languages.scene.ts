@@ -35,7 +35,7 @@ const projects = amounts.map((amount) => ({
 
 scene(
   'Counts take the form of their language',
-  { as, lang: 'pl', seed: { people, projects } },
+  { as, lang: 'pl', seed: { people, projects }, route: '/api/health' },
   async (stage) => {
     const { phone, server } = stage;
     const view = `@vemra/project-card-view:${server.ids.people[as]}`;

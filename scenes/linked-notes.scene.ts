@@ -16,7 +16,7 @@ scene('A note that could not be saved keeps its text', { as: owner }, async ({ p
   await phone.tap('Note');
   const trouble = await server.control.trouble({ path: '/api/notes', status: 500 });
   // For about a second after it has opened, a field ignores that it loses the focus (`useDraftFocus`).
-  await phone.page.waitForTimeout(1300);
+  await phone.wait(1300);
   await phone.type('Add a note', 'Ask about <the door>\n\n');
   await leaveField(phone);
   await phone.sees('Action could not be completed');
@@ -54,7 +54,7 @@ scene('A note is saved whichever way its field is left', { as: owner }, async ({
     await phone.tap('Note');
     await phone.page.locator('textarea:focus').fill('Ask about the door');
     // Leaves the field so early that it still ignores this: once by a tap, once with the whole project.
-    await phone.page.waitForTimeout(500);
+    await phone.wait(500);
     if (project === 'New oven') {
       await leaveField(phone);
       await phone.sees('New oven Note');

@@ -75,7 +75,7 @@ scene('No script in a note’s HTML runs', { as: owner, seed }, async ({ phone, 
     const link = text(phone).getByText(name);
     if ((await link.count()) > 0) await link.tap();
   }
-  await phone.page.waitForTimeout(1000);
+  await phone.wait(1000);
   expect(marks).toEqual([]);
   // Proves that a script would have been noticed if it had run.
   await text(phone).evaluate((_, mark) => console.log(mark), MARK);
@@ -131,7 +131,7 @@ scene('A note is drawn on and formatted', { as: owner, seed }, async ({ phone, s
   await expect.poll(offset).toBeCloseTo(before, 0);
 
   await expect.poll(async () => (await note()).richContent).toContain('<p></p><p></p>');
-  await phone.page.waitForTimeout(1000);
+  await phone.wait(1000);
   await phone.leaveApp();
   const { richContent } = await note();
   const elsewhere = await server.signIn(owner);
@@ -177,7 +177,7 @@ scene('A photo is added, removed and brought back', { as: owner, seed }, async (
 
   // The first tap selects the photo, the second opens it.
   await photo.tap();
-  await phone.page.waitForTimeout(700);
+  await phone.wait(700);
   await photo.tap();
   // Cancelling leaves the photo open.
   await phone.tap('Delete photo');
@@ -188,7 +188,7 @@ scene('A photo is added, removed and brought back', { as: owner, seed }, async (
   expect(await photo.count()).toBe(0);
   await phone.tap('Undo');
   await photo.waitFor();
-  await phone.page.waitForTimeout(2000);
+  await phone.wait(2000);
   expect(await note()).toMatchObject({ images, richContent });
 });
 

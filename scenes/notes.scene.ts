@@ -44,7 +44,7 @@ scene(
     await phone.go('/projects');
     await phone.tap('Plan');
     await write(phone, 'Two', ' and');
-    await phone.page.waitForTimeout(300);
+    await phone.wait(300);
     await phone.page.keyboard.type(' more');
     await expect.poll(() => saves(server)).toHaveLength(1);
     const [save] = await saves(server);
@@ -55,7 +55,7 @@ scene(
     await server.control.trouble({ path: '/api/notes', method: 'PUT', delay: 2000 });
     const box = text(phone).locator('input');
     await box.tap();
-    await phone.page.waitForTimeout(1000);
+    await phone.wait(1000);
     await box.tap();
     await phone.goBack();
     await phone.tap('Plan');
@@ -69,7 +69,7 @@ scene('What is typed last is there again', { as: owner, seed }, async ({ phone, 
   await phone.go('/projects');
   await phone.tap('Plan');
   await write(phone, 'Two', '!');
-  await phone.page.waitForTimeout(300);
+  await phone.wait(300);
   await phone.goBack();
   await expect.poll(async () => (await saves(server)).at(-1)?.richContent).toContain('<p>Two!</p>');
 
@@ -115,7 +115,7 @@ scene('What is typed without a connection is sent later', { as: owner, seed }, a
   await phone.goOffline();
   await phone.tap('Plan');
   await write(phone, 'Four', ' offline');
-  await phone.page.waitForTimeout(3000);
+  await phone.wait(3000);
   await phone.restart({ route: '/projects', offline: true });
   await phone.tap('Plan');
   await text(phone).getByText('Four offline').waitFor();
@@ -195,17 +195,17 @@ scene(
     await text(phone).getByText('Two').waitFor();
     await phone.goOffline();
     await write(phone, 'Two', ' pages');
-    await phone.page.waitForTimeout(1500);
+    await phone.wait(1500);
     await elsewhere.put('/api/notes', { id, richContent: '<p>Typo</p>' });
     await phone.comeBack();
     await phone.sees('Çakışmalar (1)');
 
     await write(phone, 'Two pages', '!');
-    await phone.page.waitForTimeout(1500);
+    await phone.wait(1500);
     await phone.restart({ route: '/projects' });
     await phone.tap('Plan');
     await write(phone, 'Two pages!', '!');
-    await phone.page.waitForTimeout(1500);
+    await phone.wait(1500);
     expect(await onServer()).toBe('<p>Typo</p>');
 
     await phone.go('/sync-issues');

@@ -57,6 +57,7 @@ scene(
   'News of one day about one thing make one card, which leads to it',
   {
     as: ada,
+    route: '/',
     seed: house([
       { ...message('Yesterday', 0), at: yesterday.toISOString() },
       message('One', 3),
@@ -137,7 +138,7 @@ scene(
 scene('What was read in its chat is no news', { as: ada, seed: house() }, async ({ phone, server }) => {
   await phone.go(`/tasks/${server.ids.projects.House}`);
   await hasAskedForNews(server);
-  await phone.page.getByLabel('Open task menu').first().tap();
+  await phone.tap(phone.page.getByLabel('Open task menu').first());
   await phone.tap('Chat');
   await phone.sees(/^No messages yet/);
   const write = await writer(server);
@@ -189,6 +190,7 @@ scene(
   'Whoever signs in next hears only of what comes from then on',
   {
     as: ada,
+    route: '/',
     seed: {
       ...house(Array.from({ length: 12 }, (_, at) => ({ ...message(`No. ${at}`, at), unreadBy: [bo] }))),
       reminders: [{ title: 'Water', owner: ada, at: new Date(Date.now() - 60_000).toISOString() }],

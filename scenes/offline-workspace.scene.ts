@@ -12,7 +12,7 @@ scene('Offline, a workspace that was never opened shows its cards', { as, seed }
   const { phone, server } = stage;
   await phone.go('/projects');
   await phone.sees('Bread');
-  await phone.page.waitForTimeout(2000);
+  await phone.wait(2000);
   await phone.restart({ offline: true, route: `/workspaces/${server.ids.workspaces.Bakery}` });
   await phone.sees('Bread');
   expect(await phone.page.getByText('No content yet.').count()).toBe(0);

@@ -13,7 +13,8 @@ const seed = {
 };
 
 async function typePin(phone: Phone, pin: string) {
-  for (const digit of pin) await phone.page.getByRole('button', { name: digit, exact: true }).last().tap();
+  for (const digit of pin)
+    await phone.tap(phone.page.getByRole('button', { name: digit, exact: true }).last());
 }
 
 scene('What another device has taken back is not deleted', { as, seed }, async ({ phone, server }) => {

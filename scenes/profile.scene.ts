@@ -86,7 +86,7 @@ scene(
   async ({ phone }) => {
     const typePin = async (pin: string) => {
       for (const digit of pin)
-        await phone.page.getByRole('button', { name: digit, exact: true }).last().tap();
+        await phone.tap(phone.page.getByRole('button', { name: digit, exact: true }).last());
     };
     await phone.tap('Set PIN');
     await typePin('12341235');

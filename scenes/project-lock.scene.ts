@@ -27,7 +27,8 @@ function isAllBehind(text: string): boolean {
 }
 
 async function typePin(phone: Phone, pin: string) {
-  for (const digit of pin) await phone.page.getByRole('button', { name: digit, exact: true }).last().tap();
+  for (const digit of pin)
+    await phone.tap(phone.page.getByRole('button', { name: digit, exact: true }).last());
 }
 
 scene(
@@ -107,7 +108,7 @@ scene('A PIN confirmed after the app was left opens nothing', { as: owner }, asy
   await phone.leaveApp();
   await phone.returnToApp();
   await answer;
-  await phone.page.waitForTimeout(300);
+  await phone.wait(300);
   await phone.sees('Enter your PIN to open');
   await phone.missesText(inside);
 });

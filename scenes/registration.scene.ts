@@ -21,7 +21,7 @@ async function fillInWithKeys({ page }: Phone, password: string) {
 
 /** The box opens the document, which can be accepted only at its end. */
 async function accept(phone: Phone, document: string) {
-  await phone.page.getByRole('checkbox', { name: document }).tap();
+  await phone.tap(phone.page.getByRole('checkbox', { name: document }));
   const button = phone.page.getByRole('button', { name: 'I have read it, I agree' });
   expect(await button.isDisabled()).toBe(true);
   await phone.page.getByRole('heading').last().scrollIntoViewIfNeeded();

@@ -17,7 +17,7 @@ const seed = (...reminders: { title: string; at: string }[]) => ({
 
 scene(
   'A due reminder is put off without a connection, comes back, and stays away once it is done',
-  { as: ada, seed: seed({ title: 'Call the miller', at: ago(30) }) },
+  { as: ada, seed: seed({ title: 'Call the miller', at: ago(30) }), route: '/' },
   async ({ phone }) => {
     await phone.sees('REMINDER DUE');
     await phone.sees('Call the miller');
@@ -32,7 +32,7 @@ scene(
     await phone.sees('Reminder completed');
     await phone.restart();
     await phone.page.waitForURL('**/home');
-    await phone.page.waitForTimeout(1500);
+    await phone.wait(1500);
     await phone.missesText('REMINDER DUE');
   },
 );
@@ -41,6 +41,7 @@ scene(
   'Due reminders come one after another, but none over the page that another has opened',
   {
     as: ada,
+    route: '/',
     seed: seed(
       { title: 'Call the miller', at: ago(30) },
       { title: 'Water the plants', at: ago(20) },
@@ -53,7 +54,7 @@ scene(
     await phone.sees('Water the plants');
     await phone.tap('View');
     await phone.sees('Reminder details');
-    await phone.page.waitForTimeout(1500);
+    await phone.wait(1500);
     await phone.missesText('REMINDER DUE');
     await phone.page.goBack();
     await phone.sees('REMINDER DUE');

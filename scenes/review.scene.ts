@@ -94,7 +94,7 @@ scene(
       await server.control.trouble({ method: 'POST', path, times: 1, status: 500, delay: 2000 });
       await phone.tap('Send');
       // As long as a person needs at least to close the sheet.
-      await phone.page.waitForTimeout(300);
+      await phone.wait(300);
       await phone.page.keyboard.press('Escape');
       await phone.missesText('TASK APPROVAL');
     };
@@ -161,7 +161,7 @@ scene(
   { as: owner, seed: three },
   async ({ phone, server }) => {
     await phone.go(consoleOf(server));
-    await phone.page.getByText('Request changes').first().tap();
+    await phone.tap(phone.page.getByText('Request changes').first());
     await phone.type('What needs to be fixed? (required)', 'Too salty');
     const path = '/api/tasks/*/review';
     await server.control.trouble({ method: 'POST', path, times: 1, delay: 1000 });
@@ -229,7 +229,7 @@ scene('A project is archived without a connection', { as: owner, seed: three }, 
   await phone.go('/archive');
   await phone.go('/projects');
   await phone.sees('Kitchen');
-  await phone.page.waitForTimeout(2000);
+  await phone.wait(2000);
   await phone.go(consoleOf(server));
   await phone.tap('Project info');
   await phone.goOffline();

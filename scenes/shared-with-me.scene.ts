@@ -19,7 +19,7 @@ scene('Shared work can be looked through without a connection', { as: owner }, a
   await phone.sees('Website');
 
   // What was read is stored a little later.
-  await phone.page.waitForTimeout(2000);
+  await phone.wait(2000);
   await phone.restart({ route: '/assigned', offline: true });
   await phone.sees('Supplier');
   await phone.tap('All');

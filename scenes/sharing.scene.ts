@@ -220,7 +220,7 @@ scene('Rights change only where they were edited', { as: ben, seed: guarded }, a
   await phone.tap('Share project');
   await phone.tap('Edit permissions for Cleo');
   await web.patch(`${path}/${ids[cleo]}`, { permissions: ['view', 'edit', 'assign', 'task.create'] });
-  await phone.page.getByRole('checkbox', { name: 'Share' }).tap();
+  await phone.tap(phone.page.getByRole('checkbox', { name: 'Share' }));
   await phone.tap('Save');
   await phone.sees('Permissions updated');
   expect(await rights()).toEqual(['view', 'edit', 'share', 'assign', 'task.create']);
@@ -250,7 +250,7 @@ scene("A team's rights stay as others have changed them", { as: anna, seed: crew
   await phone.tap('Teams');
   await phone.tap('Edit Crew team permissions');
   await web.patch(`${path}/${teams[0].id}`, { permissions: ['view', 'task.create'] });
-  await phone.page.getByRole('checkbox', { name: 'Share' }).tap();
+  await phone.tap(phone.page.getByRole('checkbox', { name: 'Share' }));
   await phone.tap('Save');
   await phone.sees('Permissions updated');
   const team = ['view', 'share', 'task.create'];
@@ -259,7 +259,7 @@ scene("A team's rights stay as others have changed them", { as: anna, seed: crew
   await phone.tap('Show or hide Crew members');
   await phone.tap('Set a custom permission for Cleo');
   await web.patch(`${path}/${teams[0].id}`, { permissions: ['view', 'share'] });
-  await phone.page.getByRole('checkbox', { name: 'Share' }).tap();
+  await phone.tap(phone.page.getByRole('checkbox', { name: 'Share' }));
   await phone.tap('Save');
   await phone.sees('Custom permission saved');
   expect(await rights()).toEqual([['view', 'share'], ['view', 'share'], ['view']]);
@@ -338,7 +338,7 @@ scene('A move that gets no answer can be asked for again', { as: anna, seed: one
   const { phone, server } = stage;
   await phone.page.clock.install();
   await phone.go('/projects');
-  await phone.page.getByLabel('Kart seçenekleri').first().tap();
+  await phone.tap(phone.page.getByLabel('Kart seçenekleri').first());
   await phone.tap('Share');
   await phone.tap('Workspace');
   await phone.tap('Acme');
@@ -429,7 +429,7 @@ scene('A project leaves as a picture, a text and a public page', { as: anna, see
   const { phone, server } = stage;
   await openProject(phone, server, 'House');
   await phone.tap('Share project');
-  await phone.page.getByRole('tab', { name: 'Share' }).tap();
+  await phone.tap(phone.page.getByRole('tab', { name: 'Share' }));
   const picture = phone.page.locator('img[alt="House"]');
   await picture.waitFor({ state: 'attached' });
   await expect

@@ -11,7 +11,7 @@ const drawer = 'Shared';
 const openDrawer = (phone: Phone) =>
   phone.page.getByLabel('Open menu', { exact: true }).filter({ visible: true }).first().tap();
 
-scene('The page that the app opens with is asked for once', {}, async ({ phone }) => {
+scene('The page that the app opens with is asked for once', { route: '/' }, async ({ phone }) => {
   await signIn(phone, as);
   await phone.sees('Which page should the app open with?');
   await phone.tap(/^All$/);
@@ -20,34 +20,38 @@ scene('The page that the app opens with is asked for once', {}, async ({ phone }
   await phone.page.waitForURL('**/projects?view=all**');
 });
 
-scene('The drawer opens by a long swipe to the right and leads to the pages', { as }, async ({ phone }) => {
-  await phone.page.waitForURL('**/home');
-  await settle(phone.page);
-  // Not over a row: those have swipes of their own.
-  const title = phone.page.getByText('Needs attention');
-  const swipe = (by: { x: number; y?: number }) => touch(phone.page, title, { by });
-  await swipe({ x: 50 });
-  await swipe({ x: 70, y: 300 });
-  await phone.missesText(drawer);
-  await swipe({ x: 80 });
-  await phone.sees('Harbour Bakery');
+scene(
+  'The drawer opens by a long swipe to the right and leads to the pages',
+  { as, route: '/' },
+  async ({ phone }) => {
+    await phone.page.waitForURL('**/home');
+    await settle(phone.page);
+    // Not over a row: those have swipes of their own.
+    const title = phone.page.getByText('Needs attention');
+    const swipe = (by: { x: number; y?: number }) => touch(phone.page, title, { by });
+    await swipe({ x: 50 });
+    await swipe({ x: 70, y: 300 });
+    await phone.missesText(drawer);
+    await swipe({ x: 80 });
+    await phone.sees('Harbour Bakery');
 
-  await phone.swipe(drawer, { x: 80 });
-  await phone.missesText(drawer);
+    await phone.swipe(drawer, { x: 80 });
+    await phone.missesText(drawer);
 
-  await openDrawer(phone);
-  await phone.tap('Notifications');
-  await phone.page.waitForURL('**/notifications');
-  await phone.goBack();
-  await phone.page.waitForURL('**/home');
+    await openDrawer(phone);
+    await phone.tap('Notifications');
+    await phone.page.waitForURL('**/notifications');
+    await phone.goBack();
+    await phone.page.waitForURL('**/home');
 
-  await openDrawer(phone);
-  await phone.tap(/^Trash/);
-  await phone.page.waitForURL('**/trash');
-  await phone.missesText(drawer);
-});
+    await openDrawer(phone);
+    await phone.tap(/^Trash/);
+    await phone.page.waitForURL('**/trash');
+    await phone.missesText(drawer);
+  },
+);
 
-scene('Without a connection the drawer counts what is stored', { as }, async ({ phone }) => {
+scene('Without a connection the drawer counts what is stored', { as, route: '/' }, async ({ phone }) => {
   const count = async () => {
     await openDrawer(phone);
     const row = phone.page.getByRole('button', { name: /^Shared, \d+$/ });
@@ -55,7 +59,7 @@ scene('Without a connection the drawer counts what is stored', { as }, async ({ 
   };
   const online = await count();
   // What was just loaded is stored in the background.
-  await phone.page.waitForTimeout(3000);
+  await phone.wait(3000);
   await phone.restart({ offline: true });
   expect(await count()).toBe(online);
 });

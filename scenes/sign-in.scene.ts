@@ -4,21 +4,25 @@ import { endSignIn, signIn } from './steps/sign-in.ts';
 
 const owner = 'owner@example.com';
 
-scene('Too many attempts: the form counts down, then lets the person in', {}, async ({ phone, server }) => {
-  await server.control.trouble({ path: '/api/mobile/login', status: 429, retryAfter: 90, times: 1 });
-  await signIn(phone, ` ${owner.toUpperCase()} `);
-  await phone.sees('You can try again in 1:30.');
-  await phone.sees('You can try again in 1:29.');
-  expect(await phone.page.getByRole('button', { name: 'Sign in' }).isDisabled()).toBe(true);
+scene(
+  'Too many attempts: the form counts down, then lets the person in',
+  { route: '/' },
+  async ({ phone, server }) => {
+    await server.control.trouble({ path: '/api/mobile/login', status: 429, retryAfter: 90, times: 1 });
+    await signIn(phone, ` ${owner.toUpperCase()} `);
+    await phone.sees('You can try again in 1:30.');
+    await phone.sees('You can try again in 1:29.');
+    expect(await phone.page.getByRole('button', { name: 'Sign in' }).isDisabled()).toBe(true);
 
-  await phone.page.clock.install();
-  await phone.page.clock.fastForward(95_000);
-  await phone.missesText('You can try again');
-  await phone.tap('Sign in');
-  await phone.page.waitForURL('**/home');
-});
+    await phone.page.clock.install();
+    await phone.page.clock.fastForward(95_000);
+    await phone.missesText('You can try again');
+    await phone.tap('Sign in');
+    await phone.page.waitForURL('**/home');
+  },
+);
 
-scene('Only a refusal blames the password', {}, async ({ phone, server }) => {
+scene('Only a refusal blames the password', { route: '/' }, async ({ phone, server }) => {
   await server.control.trouble({ path: '/api/mobile/login', status: 503, times: 1 });
   await signIn(phone, owner);
   await phone.sees('The test asked for this refusal.');
@@ -31,18 +35,26 @@ scene('Only a refusal blames the password', {}, async ({ phone, server }) => {
   await phone.sees('Could not sign in. Check your email and password.');
 });
 
-scene('A start without a connection opens what the phone has', { as: owner }, async ({ phone }) => {
-  await phone.page.waitForURL('**/home');
-  await phone.restart({ offline: true });
-  await phone.page.waitForURL('**/home');
-});
+scene(
+  'A start without a connection opens what the phone has',
+  { as: owner, route: '/' },
+  async ({ phone }) => {
+    await phone.page.waitForURL('**/home');
+    await phone.restart({ offline: true });
+    await phone.page.waitForURL('**/home');
+  },
+);
 
-scene('A sign-in that the server refuses leads to the form', { as: owner }, async ({ phone, server }) => {
-  await phone.page.waitForURL('**/home');
-  await server.control.endSignIns(owner);
-  await phone.restart();
-  await phone.sees('Welcome');
-});
+scene(
+  'A sign-in that the server refuses leads to the form',
+  { as: owner, route: '/' },
+  async ({ phone, server }) => {
+    await phone.page.waitForURL('**/home');
+    await server.control.endSignIns(owner);
+    await phone.restart();
+    await phone.sees('Welcome');
+  },
+);
 
 scene(
   'A link opened while signed out waits for the sign-in',
@@ -62,7 +74,7 @@ scene(
 
 scene(
   'New legal documents hold a person until they are accepted',
-  { as: owner },
+  { as: owner, route: '/' },
   async ({ phone, server }) => {
     await phone.page.waitForURL('**/home');
     await server.control.publishLegal({ privacy: 'p-2', terms: 't-2' });
@@ -78,7 +90,7 @@ scene(
 
 scene(
   'A sign-in that ends elsewhere leads to the form in the middle of the work',
-  { as: owner },
+  { as: owner, route: '/' },
   async ({ phone }) => {
     await phone.page.waitForURL('**/home');
     await endSignIn(phone, owner);

@@ -15,7 +15,7 @@ scene(
   async ({ phone, server }) => {
     const { projects, notes } = server.ids;
     await phone.sees('Plan');
-    await phone.page.waitForTimeout(2000);
+    await phone.wait(2000);
     server.fallSilent();
     await phone.restart({ route: `/tasks/${projects.Bread}` });
     await phone.tap(/^Add$/);

@@ -91,7 +91,7 @@ scene(
     await phone.sees('Trash is empty.');
     expect(await trashCount(server)).toEqual({ notes: 0, checklists: 1 });
     await phone.tap('All');
-    await phone.page.getByRole('menuitem', { name: 'All' }).tap();
+    await phone.tap(phone.page.getByRole('menuitem', { name: 'All' }));
     await phone.sees('Shopping');
   },
 );

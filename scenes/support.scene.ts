@@ -86,7 +86,7 @@ scene(
     await phone.tap('Support and feedback');
     const subject = () => phone.page.getByLabel('Subject', { exact: true }).last().inputValue();
     expect(await subject()).toBe('Begun');
-    await phone.page.waitForTimeout(500);
+    await phone.wait(500);
     await phone.restart({ route });
     await phone.sees('New support request');
     expect(await subject()).toBe('Begun');

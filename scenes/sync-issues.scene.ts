@@ -24,7 +24,9 @@ async function rename(phone: Phone, title: string, next: string) {
 /** Presses a button on the card of a record, and answers the question that follows. */
 async function choose(phone: Phone, title: string, choice: string, answer: 'accept' | 'dismiss' = 'accept') {
   phone.page.once('dialog', (dialog) => dialog[answer]());
-  await phone.page.getByText(`${title} — Çakışma`).locator('..').getByRole('button', { name: choice }).tap();
+  await phone.tap(
+    phone.page.getByText(`${title} — Çakışma`).locator('..').getByRole('button', { name: choice }),
+  );
 }
 
 scene('Refused changes are told, and settled in each way', { seed, as: owner }, async ({ phone, server }) => {
@@ -115,7 +117,7 @@ scene(
     await choose(phone, 'Görev', 'Yerel sürüm');
     await phone.sees('Enter your current PIN');
     for (const digit of '1234')
-      await phone.page.getByRole('button', { name: digit, exact: true }).last().tap();
+      await phone.tap(phone.page.getByRole('button', { name: digit, exact: true }).last());
     await phone.sees('Çözüm bekleyen çakışma yok.');
     expect((await web.get(`/api/tasks/${server.ids.tasks.Soup}`)).body).toMatchObject({ title: 'Stew' });
   },

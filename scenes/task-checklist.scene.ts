@@ -24,7 +24,7 @@ scene('A checklist is worked on inside its task', { as, seed: moving }, async ({
   await settle(phone.page);
   await phone.drag('Lamp', 'Books');
   await expect.poll(() => itemsOn(phone, all)).toEqual(['Lamp', 'Books', 'Cups']);
-  await phone.page.getByRole('checkbox').nth(1).tap();
+  await phone.tap(phone.page.getByRole('checkbox').nth(1));
   await expect.poll(() => itemsOn(phone, all)).toEqual(['Lamp', 'Cups', 'Books']);
 
   // A folded checklist opens for a new item.
@@ -33,7 +33,7 @@ scene('A checklist is worked on inside its task', { as, seed: moving }, async ({
   await phone.tap('Add a subtask');
   await phone.tap('Add checklist item');
   // For about a second after it has opened, a field ignores that it loses the focus (`useDraftFocus`).
-  await phone.page.waitForTimeout(1300);
+  await phone.wait(1300);
   await phone.page.locator('textarea:focus').fill('Rug');
   await phone.page.touchscreen.tap(120, 700);
   await expect.poll(() => storedItems(server, 'Boxes')).toEqual(['Lamp', 'Books ✓', 'Cups', 'Rug']);
@@ -91,7 +91,7 @@ scene(
     await phone.tap('Pack');
     await phone.sees('Lamp');
     const taken = phone.page.waitForResponse('**/items/*/progress');
-    await phone.page.getByRole('checkbox').first().tap();
+    await phone.tap(phone.page.getByRole('checkbox').first());
     await taken;
     await settle(phone.page);
     await phone.restart({ route, offline: true });
@@ -146,7 +146,7 @@ async function beginChecklist(phone: Phone) {
   await phone.tap('Add a subtask');
   await phone.tap('Checklist');
   // For about a second after it has opened, a field ignores that it loses the focus (`useDraftFocus`).
-  await phone.page.waitForTimeout(1300);
+  await phone.wait(1300);
   return phone.page.locator('textarea:focus');
 }
 

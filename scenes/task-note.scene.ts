@@ -1,6 +1,8 @@
 import { expect } from 'vitest';
 import type { Seed } from '../server/seed/types.ts';
+import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
+import type { SceneServer } from './harness/server.ts';
 import { openProject } from './steps/projects.ts';
 
 const owner = 'owner@example.com';
@@ -30,16 +32,21 @@ const chores: Seed = {
   projects: [{ name: 'Chores', owner, tasks: [{ title: 'Sweep' }, { title: 'Wash' }] }],
 };
 
-scene('A task’s note is read and written in its place', { as: owner, seed }, async ({ phone, server }) => {
-  const elsewhere = await server.signIn(owner);
-  const id = server.ids.notes.Walls!;
-  const note = async () => (await elsewhere.get(`/api/notes?id=${id}`)).body;
+async function unfoldNotes(phone: Phone, server: SceneServer) {
   await openProject(phone, server, 'Shop');
   await phone.tap('Colours');
+  // Until the note has been read, what is below it still moves.
   await phone.sees('Grey');
   await phone.tap('Paint');
   await phone.sees('Two coats');
   await phone.page.getByLabel('Add a photo to note').nth(1).waitFor();
+}
+
+scene('A task’s note is read and written in its place', { as: owner, seed }, async ({ phone, server }) => {
+  const elsewhere = await server.signIn(owner);
+  const id = server.ids.notes.Walls!;
+  const note = async () => (await elsewhere.get(`/api/notes?id=${id}`)).body;
+  await unfoldNotes(phone, server);
   // Somebody else renames the note meanwhile, and draws on it.
   const stroke = { color: '#25282D', width: 4, points: [{ x: 1, y: 1 }] };
   await elsewhere.put('/api/notes', { id, title: 'All walls', drawingData: [stroke] });
@@ -59,9 +66,9 @@ scene('A task’s note is read and written in its place', { as: owner, seed }, a
 
   // A photo that is added while writing appears at once.
   const chooser = phone.page.waitForEvent('filechooser');
-  await phone.page.getByLabel('Add a photo to note').nth(1).tap();
+  await phone.tap(phone.page.getByLabel('Add a photo to note').nth(1));
   await (await chooser).setFiles('assets/icon.png');
-  await phone.page.getByRole('dialog').getByRole('button', { name: 'Add', exact: true }).tap();
+  await phone.tap(phone.page.getByRole('dialog').getByRole('button', { name: 'Add', exact: true }));
   await phone.page.getByLabel('Remove photo').waitFor();
 
   // That it couldn't be saved shows even after it was closed.
@@ -83,10 +90,10 @@ scene('A photo that arrives late leaves what was written meanwhile', { as: owner
   await phone.page.getByRole('button', { name: /Grey/ }).waitFor();
   await server.control.trouble({ path: '/api/files', method: 'POST', delay: 6000 });
   const chooser = phone.page.waitForEvent('filechooser');
-  await phone.page.getByLabel('Add a photo to note').first().tap();
+  await phone.tap(phone.page.getByLabel('Add a photo to note').first());
   await (await chooser).setFiles('assets/icon.png');
-  await phone.page.getByRole('dialog').getByRole('button', { name: 'Add', exact: true }).tap();
-  await phone.page.waitForTimeout(500);
+  await phone.tap(phone.page.getByRole('dialog').getByRole('button', { name: 'Add', exact: true }));
+  await phone.wait(500);
   await phone.goBack();
   await phone.tap('Shop');
   // It is still unfolded.
@@ -102,7 +109,7 @@ scene('Two people begin a note on one task', { as: owner, seed }, async ({ phone
   const place = { projectId: server.ids.projects.Shop, taskId: server.ids.tasks.Sweep };
   await phone.go(`/tasks/${place.projectId}`);
   await phone.sees('Sweep');
-  await phone.page.getByLabel('Add a subtask').first().tap();
+  await phone.tap(phone.page.getByLabel('Add a subtask').first());
   await phone.tap('Note');
   const field = phone.page.locator('textarea:focus');
   await field.fill('Ours');
@@ -115,7 +122,7 @@ scene('Two people begin a note on one task', { as: owner, seed }, async ({ phone
   };
   const { body: theirs } = await elsewhere.post('/api/notes', fields);
   // For about a second after it has opened, a field ignores that it loses the focus (`useDraftFocus`).
-  await phone.page.waitForTimeout(1300);
+  await phone.wait(1300);
   await phone.page.touchscreen.tap(120, 700);
   await expect
     .poll(async () => (await elsewhere.get(`/api/notes?id=${theirs._id}`)).body)
@@ -128,12 +135,12 @@ scene('A note on a task that is deleted meanwhile is kept', { as: owner, seed: c
   const elsewhere = await server.signIn(owner);
   const { keyboard, touchscreen } = phone.page;
   await openProject(phone, server, 'Chores');
-  await phone.page.getByLabel('Add a subtask').first().tap();
+  await phone.tap(phone.page.getByLabel('Add a subtask').first());
   await phone.tap('Note');
   await phone.page.locator('textarea:focus').fill('Buy a broom');
   await elsewhere.delete('/api/tasks', { id: server.ids.tasks.Sweep });
   // For about a second, a field that has just opened doesn't count as left.
-  await phone.page.waitForTimeout(1300);
+  await phone.wait(1300);
   await touchscreen.tap(120, 700);
   await phone.tap('Tamam');
   // A new task has the project read again.
@@ -142,7 +149,7 @@ scene('A note on a task that is deleted meanwhile is kept', { as: owner, seed: c
   await phone.page.locator('input:focus').fill('Mop');
   await keyboard.press('Enter');
   await phone.missesText('Sweep');
-  await phone.page.getByLabel('Add a subtask').first().tap();
+  await phone.tap(phone.page.getByLabel('Add a subtask').first());
   await phone.tap('Note');
   await phone.tap('Çakışmalar (1)');
   await phone.sees('Sweep Note — Çakışma');
@@ -152,37 +159,32 @@ scene('A note on a task that is deleted meanwhile is kept', { as: owner, seed: c
 scene('A quick tap adds a photo to a note that is only begun', { as: owner, seed }, async (stage) => {
   const { phone, server } = stage;
   await openProject(phone, server, 'Shop');
-  await phone.page.getByLabel('Add a subtask').first().tap();
+  await phone.tap(phone.page.getByLabel('Add a subtask').first());
   await phone.tap('Note');
   await phone.page.locator('textarea:focus').fill('The broom');
   // For about a second after it has opened, a field ignores that it loses the focus (`useDraftFocus`).
-  await phone.page.waitForTimeout(1300);
+  await phone.wait(1300);
   const chooser = phone.page.waitForEvent('filechooser');
-  await phone.page.getByLabel('Add a photo to note').tap();
+  await phone.tap(phone.page.getByLabel('Add a photo to note'));
   await (await chooser).setFiles('assets/icon.png');
-  await phone.page.getByRole('dialog').getByRole('button', { name: 'Add', exact: true }).tap();
+  await phone.tap(phone.page.getByRole('dialog').getByRole('button', { name: 'Add', exact: true }));
   await phone.page.getByLabel('Remove photo').waitFor();
   await phone.sees('The broom');
 });
 
 scene('A note folds at one tap, also while it is written', { as: owner, seed }, async ({ phone, server }) => {
-  await openProject(phone, server, 'Shop');
-  await phone.tap('Colours');
-  await phone.tap('Paint');
-  const images = phone.page.getByLabel('Add a photo to note');
-  await images.nth(1).waitFor();
+  await unfoldNotes(phone, server);
   for (const [words, name] of [
-    ['Grey', 'Open note Colours'],
-    ['Two coats', 'Open note Walls'],
+    [/Grey/, 'Open note Colours'],
+    [/Two coats/, 'Open note Walls'],
   ] as const) {
-    await phone.page.getByRole('button', { name: new RegExp(words) }).waitFor();
-    await phone.tapTwice(new RegExp(words));
+    await phone.tapTwice(words);
     // For about a second after it has opened, a field ignores that it loses the focus (`useDraftFocus`).
     await phone.page.locator('textarea:focus').waitFor();
-    await phone.page.waitForTimeout(1300);
-    await phone.page.getByLabel(name).first().tap();
+    await phone.wait(1300);
+    await phone.tap(phone.page.getByLabel(name).first());
     // The tap folds the note, and so does leaving the field: the second must not open it again.
-    await phone.page.waitForTimeout(600);
+    await phone.wait(600);
     expect(await phone.page.getByLabel(name).first().getAttribute('aria-expanded')).toBe('false');
   }
 });
@@ -198,11 +200,11 @@ scene('What is written on in a task’s note keeps all the rest', { as: owner, s
   await phone.tapTwice(/See the map today/);
   const field = phone.page.locator('textarea:focus');
   await field.waitFor();
-  await phone.page.waitForTimeout(1300);
+  await phone.wait(1300);
   const { keyboard } = phone.page;
   // The field can't edit tables, except one that is just being typed.
   await keyboard.type('!\n\n| a | b |\n|---|---|\n| c | d');
-  await phone.page.waitForTimeout(1000);
+  await phone.wait(1000);
   await keyboard.type('|');
   await expect.poll(note).toMatch(/<a href="https:\/\/a.b\/map">the map<\/a> today!<\/p>[\s\S]*<td>d<\/td>/);
 
@@ -222,7 +224,7 @@ scene(
     const { phone, server } = stage;
     const route = `/tasks/${server.ids.projects.Shop}`;
     await phone.go(route);
-    await phone.page.getByLabel('Add a subtask').first().tap();
+    await phone.tap(phone.page.getByLabel('Add a subtask').first());
     await phone.tap('Note');
     await phone.page.locator('textarea:focus').fill('The broom');
     await phone.leaveApp({ endsAfter: 1000 });

@@ -92,7 +92,7 @@ scene("What colleagues do shows in a task's activity and in the selection", { as
   const web = await server.signIn('member@example.com');
   await web.put('/api/tasks', { id: ids['Pear and almond tart'], title: 'Pear tart' });
   await phone.go(`/tasks/${projects['Winter menu']}`);
-  await phone.page.getByRole('button', { name: 'Open task menu' }).first().tap();
+  await phone.tap(phone.page.getByRole('button', { name: 'Open task menu' }).first());
   await phone.tap('Activity');
   await phone.sees('Pear tart');
   await phone.tap('Close activity');

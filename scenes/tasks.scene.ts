@@ -104,7 +104,7 @@ scene('A refusal is told while the next task is typed', { seed, as: owner }, asy
   await phone.tap('Subtask');
   await phone.type('New subtask name...', 'B task');
   await phone.sees('Task could not be created');
-  await phone.page.waitForTimeout(1000);
+  await phone.wait(1000);
   await phone.sees('Task could not be created');
   expect(await phone.page.getByText('Save task?').count()).toBe(0);
 });
@@ -133,7 +133,7 @@ scene('Work without a connection stays, and arrives once', { seed, as: owner }, 
   await openMenu(phone, server);
   const route = `/tasks/${server.ids.projects.Menu}`;
   // What was read is stored a moment later.
-  await phone.page.waitForTimeout(2000);
+  await phone.wait(2000);
   await phone.restart({ offline: true, route });
   await phone.sees('Soup');
   await startTask(phone);
@@ -141,7 +141,7 @@ scene('Work without a connection stays, and arrives once', { seed, as: owner }, 
   await phone.tap('Create task');
   await phone.sees('Jam');
   await rename(phone, 'Soup', 'Stew');
-  await phone.page.waitForTimeout(500);
+  await phone.wait(500);
   await phone.restart({ offline: true, route });
   await phone.sees('Jam');
   await phone.sees('Stew');
@@ -271,7 +271,7 @@ scene(
   async ({ phone, server }) => {
     await phone.go(`/tasks/${server.ids.projects.Menu}?focus=${server.ids.tasks.Rye}`);
     await phone.page.getByText('Rye', { exact: true }).tap({ trial: true });
-    await phone.page.waitForTimeout(1000);
+    await phone.wait(1000);
     await nest(phone, 'Soup', 'Rye');
     await phone.sees('Task moved under its new parent');
     expect(await tasksOf(server)).toMatchObject({ Soup: 'Flour', Onions: 'Soup' });

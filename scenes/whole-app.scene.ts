@@ -54,7 +54,7 @@ scene('A piece of work goes from hand to hand', { as: anna, seed, timeout: 240_0
   await bens.tap('Add a subtask');
   await settle(bens.page);
   await bens.tap('Add checklist item');
-  await bens.page.waitForTimeout(1300);
+  await bens.wait(1300);
   await bens.page.locator('textarea:focus').fill('Salt');
   await bens.page.locator('textarea:focus').press('Enter');
   await bens.comeBack();

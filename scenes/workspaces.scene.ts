@@ -37,7 +37,7 @@ scene('A load leaves alone what is being typed', { as: anna, seed }, async ({ ph
   await openSettings(phone, server);
   await server.control.trouble({ path: overview, times: 1, delay: 2500 });
   await phone.tap("Change Ben Hill's role");
-  await phone.page.getByRole('radio', { name: 'Guest' }).tap();
+  await phone.tap(phone.page.getByRole('radio', { name: 'Guest' }));
   await phone.sees('Member role updated');
   await phone.tap('Edit workspace name');
   await phone.type('Name', '  ');
@@ -89,7 +89,7 @@ scene('What is typed while the sign-in ends waits for its author', { as: anna, s
   await signInAfter(anna, anna);
   await openForms['Email address']();
   await phone.type('Email address', 'dan@example.com');
-  await phone.page.getByRole('radio', { name: 'Guest' }).tap();
+  await phone.tap(phone.page.getByRole('radio', { name: 'Guest' }));
   await signInAfter(anna, ben);
   expect(await typed()).toEqual(['', '', 'Member']);
   await signInAfter(ben, anna);
@@ -155,7 +155,7 @@ scene('Leaving a workspace costs none of the others', { as: ben, seed }, async (
   await phone.go(boatyard);
   await phone.sees('New mast');
   await openSettings(phone, server);
-  await phone.page.getByLabel('Remove member').first().tap();
+  await phone.tap(phone.page.getByLabel('Remove member').first());
   await phone.tap('Remove');
   await phone.page.waitForURL('**/home');
   await settle(phone.page);

@@ -50,6 +50,8 @@ export const launchBrowser = (): Promise<Browser> => {
       '--disable-component-update',
       '--disable-sync',
       `--disable-features=${unused.join()}`,
+      // No page here lives long enough to gain from thoroughly compiled code.
+      '--js-flags=--liftoff-only,--no-turbofan',
     ],
   });
 };
@@ -70,12 +72,17 @@ export async function newPhoneContext(
     locale: locales[lang],
     timezoneId: 'Europe/Warsaw',
     colorScheme: dark ? 'dark' : 'light',
-    storageState: {
-      cookies: [],
-      origins: [{ origin, localStorage: Object.entries(stored).map(([name, value]) => ({ name, value })) }],
-    },
   });
+  // Playwright's own way to fill the storage opens another page first.
+  await context.addInitScript(fillStorage, stored);
   // Playwright's own way to refuse service workers warns at each start.
   if (!keepsApp) await context.addInitScript('delete Navigator.prototype.serviceWorker');
   return context;
+}
+
+/** Runs in each page before the app. Fills the storage once: later the app may have deleted what was in it. */
+function fillStorage(stored: Record<string, string>): void {
+  const filled = 'scene:filled';
+  if (window !== window.top || location.protocol === 'about:' || localStorage.getItem(filled)) return;
+  Object.assign(localStorage, stored, { [filled]: 'yes' });
 }

@@ -23,6 +23,9 @@ const REST_MS = 80;
 export async function atRest(on: Locator): Promise<Locator> {
   let before = '';
   for (let look = 0; look < 12; look += 1) {
+    // Two frames: on a busy computer, none may have been drawn since the last look.
+    const element = await on.elementHandle();
+    await element?.waitForElementState('stable', { timeout: 1000 }).catch(() => {});
     const place = JSON.stringify(await on.boundingBox());
     if (place === before) break;
     before = place;

@@ -9,7 +9,7 @@ import { storedSignIn } from './stored.ts';
 export interface PhoneOptions extends PhoneLook {
   /** The e-mail address of somebody who is signed in on this phone already. */
   as?: string;
-  /** Where the app opens. */
+  /** Where the app opens. Without it the app is closed until `go` opens it. */
   route?: string;
   /** The phone has no connection when the app starts. */
   startOffline?: boolean;
@@ -19,7 +19,7 @@ export type Phone = Awaited<ReturnType<typeof startPhone>>;
 
 /** A phone with the app on it, and what a person does with it. Each step waits until it can be done. */
 export async function startPhone(browser: Browser, server: SceneServer, options: PhoneOptions = {}) {
-  const { as, route = '/', startOffline = false } = options;
+  const { as, route, startOffline = false } = options;
   const stored = as ? await storedSignIn(server, as) : {};
   const context = await newPhoneContext(browser, options, server.origin, stored);
   await context.addInitScript(sleepWhileHidden);
@@ -27,7 +27,7 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
   const connection = connectionOf(context);
   let page = await open(route, startOffline);
 
-  async function open(path: string, offline: boolean): Promise<Page> {
+  async function open(path: string | undefined, offline: boolean): Promise<Page> {
     await connection.cut(offline);
     const fresh = await context.newPage();
     fresh.setDefaultTimeout(30_000);
@@ -35,12 +35,16 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
     fresh.on('console', (message) => {
       if (message.type() === 'error' || message.type() === 'warning') complaints.push(message.text());
     });
-    await fresh.goto(path);
+    if (path) await fresh.goto(path);
     return fresh;
   }
 
   // The topmost element is the last in the page.
-  const on = (locator: Locator) => locator.filter({ visible: true }).last();
+  const on = (locator: Locator) => {
+    if (page.url() === 'about:blank')
+      throw new Error('The app is closed: name a `route`, or open it with `go`.');
+    return locator.filter({ visible: true }).last();
+  };
   const seen = (text: string | RegExp) => on(page.getByText(text));
   /** Finds by the whole label or text, or by a pattern for part of it. Skips what an open window covers. */
   const control = (name: string | RegExp) => {
@@ -62,9 +66,12 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
     sees: (text: string | RegExp) => seen(text).waitFor(),
     /** Waits until it has gone. */
     missesText: (text: string | RegExp) => seen(text).waitFor({ state: 'hidden' }),
-    tap: async (name: string | RegExp) => (await atRest(control(name))).tap(),
+    tap: async (what: string | RegExp | Locator) =>
+      (await atRest(typeof what === 'string' || what instanceof RegExp ? control(what) : what)).tap(),
     tapTwice: (name: string | RegExp) => tapTwice(page, control(name)),
     type: (name: string | RegExp, text: string) => field(name).fill(text),
+    /** Waits by the page's time, so that the app gets as much done on a busy computer as on a quiet one. */
+    wait: (ms: number) => page.evaluate(passTime, ms),
     hold: (name: string | RegExp) => touch(page, control(name)),
     /** Swipes by so many points, beginning on the named element. */
     swipe: (name: string | RegExp, by: { x?: number; y?: number }) => touch(page, control(name), { by }),
@@ -93,4 +100,10 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
     returnToApp: () => page.evaluate(showApp, true),
     close: () => context.close(),
   };
+}
+
+/** Runs in the page. Its timers are late while it is busy: many short ones add up what it has lost. */
+async function passTime(ms: number): Promise<void> {
+  const step = 50;
+  for (let left = ms; left > 0; left -= step) await new Promise((done) => setTimeout(done, step));
 }

@@ -1,7 +1,7 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import type { Browser } from 'playwright-core';
-import { afterAll, beforeAll, test } from 'vitest';
+import { test } from 'vitest';
 import type { Seed } from '../../server/seed/types.ts';
 import { launchBrowser } from './browser.ts';
 import { type Phone, type PhoneOptions, startPhone } from './phone.ts';
@@ -21,11 +21,13 @@ interface SceneOptions extends PhoneOptions {
   timeout?: number;
 }
 
-let browser: Browser;
-beforeAll(async () => {
-  browser = await launchBrowser();
-});
-afterAll(() => browser?.close());
+let browser: Promise<Browser> | undefined;
+
+/** All scenes of a worker share one browser, which ends with the worker. If it has crashed, a new one begins. */
+function sharedBrowser(): Promise<Browser> {
+  browser = browser?.then((open) => (open.isConnected() ? open : launchBrowser())) ?? launchBrowser();
+  return browser;
+}
 
 /** One scene: a phone with the built app, and a fresh server. */
 export function scene(name: string, options: SceneOptions, play: (stage: Stage) => Promise<void>) {
@@ -33,7 +35,7 @@ export function scene(name: string, options: SceneOptions, play: (stage: Stage) 
     const server = await startServer(options.seed);
     const phones: Phone[] = [];
     const anotherPhone = async (its: PhoneOptions = {}) => {
-      const phone = await startPhone(browser, server, its);
+      const phone = await startPhone(await sharedBrowser(), server, its);
       phones.push(phone);
       return phone;
     };

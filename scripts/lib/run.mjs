@@ -54,14 +54,17 @@ function forget(child) {
   if (running.size === 0) for (const signal of endings) process.off(signal, giveUp);
 }
 
-/** Runs a command to its end and gives its exit code with everything that it printed. */
-export function run(command, args, { env = projectEnv(), cwd = root, show = false, timeout } = {}) {
+/**
+ * Runs a command to its end and gives its exit code with everything that it printed. With `onMessage`, the command
+ * can send messages through `process.send`.
+ */
+export function run(command, args, { env = projectEnv(), cwd = root, show = false, signal, onMessage } = {}) {
   return new Promise((resolve) => {
     const child = spawn(command, args, {
       cwd,
       env,
-      stdio: ['ignore', show ? 'inherit' : 'pipe', show ? 'inherit' : 'pipe'],
-      timeout,
+      stdio: ['ignore', show ? 'inherit' : 'pipe', show ? 'inherit' : 'pipe', ...(onMessage ? ['ipc'] : [])],
+      signal,
       // npm is a script on Windows.
       shell: process.platform === 'win32' && command === 'npm',
     });
@@ -72,6 +75,7 @@ export function run(command, args, { env = projectEnv(), cwd = root, show = fals
     };
     child.stdout?.setEncoding('utf8').on('data', keep);
     child.stderr?.setEncoding('utf8').on('data', keep);
+    if (onMessage) child.on('message', onMessage);
     const end = (code, text) => {
       forget(child);
       resolve({ code, output: text });
