@@ -25,7 +25,7 @@ type Props = {
 export function NotificationCard({ group, expanded, onPress, onToggle, onMarkRead }: Props) {
   const { t, i18n } = useTranslation();
   const { colors, isDark } = useAppTheme();
-  const now = useNow();
+  const now = useNow(group);
   const { latest, unread, items } = group;
   const isHidden = useIsHiddenMessage()(latest);
   const category = notificationCategory(latest);

@@ -27,7 +27,7 @@ export function NotificationsScreen() {
   const { colors } = useAppTheme();
   const { bottom } = useSafeAreaInsets();
   const { items, error, isLoading, isRefreshing, refresh, markRead, markAllRead } = useNotifications();
-  const now = useNow();
+  const now = useNow(items);
   const open = useOpenNotification();
   const [filterKey, setFilterKey] = useState('all');
   const [expanded, setExpanded] = useState<ReadonlySet<string>>(new Set());

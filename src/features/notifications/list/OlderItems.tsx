@@ -14,7 +14,7 @@ type Props = { items: ListedNotification[]; expanded: boolean; ink: string; onTo
 export function OlderItems({ items, expanded, ink, onToggle }: Props) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();
-  const now = useNow();
+  const now = useNow(items);
   const isHidden = useIsHiddenMessage();
   return (
     <View style={styles.older}>

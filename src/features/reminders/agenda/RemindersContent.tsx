@@ -48,8 +48,8 @@ export function RemindersContent({ list, period, today, onChange, bottomSpace }:
   const { colors } = useAppTheme();
   const { bottom } = useSafeAreaInsets();
   const router = useRouter();
-  const now = useNow();
   const { reminders, snoozes, error, isLoading, isRefreshing, refresh } = list;
+  const now = useNow(reminders);
   const all = reminders ? entriesOf(reminders, snoozes, now) : NONE;
   const entries = filterEntries(all, statusFilterOf(period));
   const { rows, count } = listOf(entries, period, now);

@@ -29,7 +29,7 @@ export function ReviewHistory({ events }: { events: readonly ReviewHistoryEntry[
 function Event({ event, isLast }: { event: ReviewHistoryEntry; isLast: boolean }) {
   const { t, i18n } = useTranslation();
   const { colors, isDark } = useAppTheme();
-  const now = useNow();
+  const now = useNow(event);
   const { action, actorName, actorEmail, at, note } = event;
   const look = reviewStateMeta(action === 'submitted' ? 'pending' : action, colors) ?? {
     icon: 'refresh-outline',
