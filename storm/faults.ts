@@ -2,20 +2,22 @@ import type { Act, Event, History, Kind, Step } from './history/step.ts';
 import { parseStep } from './history/step.ts';
 import type { Phone } from './world/phone.ts';
 
-type Databases = Parameters<NonNullable<Phone['harm']>>[0];
+type Harm = NonNullable<Phone['harm']>;
 
 /** Damage that a faulty app might do to its stored data, and a history in which the storm must notice it. */
 export type Fault = {
   name: string;
-  harm: (databases: Databases) => void;
+  harm: Harm;
   history: History;
   /** The kind of problem that must be reported. */
   isFoundAs: string;
 };
 
-const doing = (sql: string) => (databases: Databases) => {
-  for (const database of databases.values()) database.exec(sql);
-};
+const doing =
+  (sql: string): Harm =>
+  ({ databases }) => {
+    for (const database of databases.values()) database.exec(sql);
+  };
 
 /** Ada with two phones. */
 const twoPhones = (steps: string): History => ({

@@ -62,6 +62,7 @@ type Target = { name: string; kind: Kind; person: string | null };
 export function generate(seed: number): History {
   const random = randomOf(seed);
   const people = Array.from({ length: 1 + below(random, 3) }, (_, i) => PEOPLE[random() < 0.3 ? 0 : i % 2]!);
+  const browsers = people.flatMap((_, i) => (random() < 0.4 ? i : []));
   const length = 5 + below(random, 60);
   const users = [...people];
   const targets: Target[] = [...KNOWN];
@@ -69,9 +70,11 @@ export function generate(seed: number): History {
   const steps: Step[] = [];
   for (let number = 1; number <= length; number += 1) {
     const last = steps.at(-1);
-    if (last && isTyping(last) && random() < 0.4) {
-      steps.push(...leaveApp(random, last.phone, number));
-      number += 1;
+    const isInBrowser = last && browsers.includes(last.phone);
+    if (last && (isTyping(last) || (isInBrowser && 'act' in last)) && random() < 0.4) {
+      const leaving = isInBrowser ? closePage : leaveApp;
+      steps.push(...leaving(random, last.phone, number));
+      number = steps.at(-1)!.number;
       continue;
     }
     const phone = below(random, people.length);
@@ -99,7 +102,7 @@ export function generate(seed: number): History {
       if (random() < 0.6) favourites.push(made);
     }
   }
-  return { seed, people, steps };
+  return { seed, people, browsers, steps };
 }
 
 const isTyping = (step: Step): boolean =>
@@ -114,6 +117,11 @@ function leaveApp(random: Random, phone: number, number: number): Step[] {
     { number: number + 1, wait: 3000 + below(random, 5000), phone, event: end, choice: 0 },
   ];
 }
+
+/** Somebody closes or reloads a page soon after a change. */
+const closePage = (random: Random, phone: number, number: number): Step[] => [
+  { number, wait: below(random, random() < 0.5 ? 50 : 1500), phone, event: 'reload', choice: 0 },
+];
 
 function actOn(random: Random, near: Target[], number: number) {
   const act = pickWeighted(random, ACTS);

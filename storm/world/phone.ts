@@ -2,6 +2,7 @@ import type { AppData } from '../../src/data/app-data/index.ts';
 import { Desk } from '../editors/desk.ts';
 import { MessageField } from '../editors/message-field.ts';
 import { PASSWORD } from '../history/start.ts';
+import type { Act } from '../history/step.ts';
 import type { Change } from '../judge/journal.ts';
 import { randomOf } from '../random.ts';
 import type { Connection } from './connection.ts';
@@ -16,7 +17,15 @@ export type Person = { name: string; email: string; userId: string; workspaceId:
 const RESTING = { connected: false, reachable: false };
 const WORKING = { connected: true, reachable: true };
 const SLOW_CALL_MS = 7;
+/** In a browser, another thread carries out the calls of the database. */
+const BROWSER_CALL_MS = 1;
 const LEADS_MS = [0, 0, 90_000, -90_000];
+
+/** What works without a connection for every kind of record. */
+const QUEUED: Act[] = ['create', 'edit', 'edit more', 'save', 'set status', 'set date'];
+
+/** Long enough for a phone to store everything after the app was put away. */
+const TIME_TO_STORE_MS = 3000;
 
 type Shown = Record<string, unknown> & { _id: string };
 
@@ -39,7 +48,11 @@ export type Watcher = {
   notices: (phone: number, text: string) => void;
 };
 
-/** A phone with the real data core, and a person who looks at it. */
+/**
+ * A phone with the real data core, and a person who looks at it. It may also be a browser: that ends its page at any
+ * moment, and no request and no transaction gets through any more. Only small texts are still stored, and only if the
+ * page is told of its end.
+ */
 export class Phone {
   readonly number: number;
   readonly connection: Connection;
@@ -55,9 +68,12 @@ export class Phone {
   typed: Change[] = [];
   desk!: Desk;
   readonly message = new MessageField();
+  /** What was done outside of editors in this run, and wasn't answered yet. */
+  readonly unanswered = new Set<Change>();
+  readonly isBrowser: boolean;
   isSlow = false;
   /** Damages the stored data at each restart, to test whether the storm notices. */
-  harm?: (databases: App['device']['databases']) => void;
+  harm?: (device: App['device']) => void;
   readonly #surroundings;
   readonly #watcher: Watcher;
   readonly #time: Time;
@@ -67,8 +83,16 @@ export class Phone {
   #ids = 0;
   #door: Promise<void> = Promise.resolve();
 
-  constructor(number: number, connection: Connection, time: Time, seed: number, watcher: Watcher) {
+  constructor(
+    number: number,
+    isBrowser: boolean,
+    connection: Connection,
+    time: Time,
+    seed: number,
+    watcher: Watcher,
+  ) {
     this.number = number;
+    this.isBrowser = isBrowser;
     this.connection = connection;
     this.#watcher = watcher;
     this.#time = time;
@@ -88,8 +112,10 @@ export class Phone {
       fetch: (url: string, init: RequestInit) =>
         connection.send(url.slice('http://server.test'.length), init),
       pause: async () => {
-        if (this.isSlow) await time.wait(SLOW_CALL_MS);
+        if (this.isSlow || isBrowser) await time.wait(this.isSlow ? SLOW_CALL_MS : BROWSER_CALL_MS);
       },
+      storesTextsAtOnce: isBrowser,
+      hasSecureStore: !isBrowser,
     });
     this.#begin();
   }
@@ -97,17 +123,36 @@ export class Phone {
   /** Kills the app, whatever it is doing, and opens it again. */
   restart() {
     this.connection.cut();
-    this.desk.end(this.#time.now);
+    const isStored = this.desk.end(this.#time.now);
+    this.message.end(this.#time.now, isStored);
+    if (this.isBrowser && isStored) this.#expectAnswers();
+    this.unanswered.clear();
     this.app.device.restart();
     this.#timers.setAsleep(false);
-    this.harm?.(this.app.device.databases);
+    this.harm?.(this.app.device);
     this.#load();
     this.#begin();
   }
 
+  /** The browser tells the page of its end, and opens it again. */
+  async reload() {
+    this.desk.putAway(this.#time.now);
+    this.app.device.endPage();
+    // No time passes, but what can be done at once is done.
+    await this.#time.wait(0);
+    this.restart();
+  }
+
+  /** A browser has kept each change without an answer that can wait for the next start. */
+  #expectAnswers() {
+    for (const change of this.unanswered) {
+      if (QUEUED.includes(change.act)) Object.assign(change, { fate: 'done', answeredAt: this.#time.now });
+    }
+  }
+
   #load() {
     this.app = runApp(this.#surroundings);
-    this.desk = new Desk(this.#watcher.nameId);
+    this.desk = new Desk(this.#watcher.nameId, this.isBrowser ? 0 : TIME_TO_STORE_MS);
     this.#door = Promise.resolve();
     this.leave();
   }
@@ -237,10 +282,10 @@ export class Phone {
   }
 
   /** Puts the app in the background. There a phone that sleeps runs no timers; a browser runs them all. */
-  putAway(isAsleep: boolean) {
+  putAway(sleeps: boolean) {
     this.desk.putAway(this.#time.now);
     this.app.device.setAppState('background');
-    this.#timers.setAsleep(isAsleep);
+    this.#timers.setAsleep(sleeps && !this.isBrowser);
   }
 
   takeUp() {
