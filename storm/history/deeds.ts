@@ -14,6 +14,8 @@ export type Deed = {
   repeated?: Fields;
   /** The text of a new note or checklist. */
   word?: string;
+  /** It waits for no connection: nobody can tell what becomes of it if the app ends before the answer. */
+  isOnlineOnly?: boolean;
   call: (api: Api) => Promise<unknown>;
 };
 
@@ -68,7 +70,7 @@ export function deedFor(wish: Wish): Deed | null {
       if (kind !== 'task') return null;
       const status = ['todo', 'doing', 'done'][choice % 3]!;
       if (choice % 5 > 0) return edit({ status });
-      return { fields: { status }, call: (api) => api.quickUpdateTask(id, { status }) };
+      return { fields: { status }, isOnlineOnly: true, call: (api) => api.quickUpdateTask(id, { status }) };
     }
     case 'set date':
       return kind === 'task'
@@ -76,7 +78,10 @@ export function deedFor(wish: Wish): Deed | null {
         : null;
     case 'assign': {
       const people = choice % 2 ? [wish.userId] : [];
-      return edit(kind === 'note' ? { sharedWith: people } : { assignees: people });
+      return {
+        ...edit(kind === 'note' ? { sharedWith: people } : { assignees: people }),
+        isOnlineOnly: true,
+      };
     }
     case 'move':
       return move(wish);
@@ -94,12 +99,12 @@ export function deedFor(wish: Wish): Deed | null {
     }
     case 'archive':
       if (kind === 'project') return plain((api) => api.archiveProject(id));
-      if (kind === 'task') return plain((api) => api.archiveTask(id));
+      if (kind === 'task') return { fields: {}, isOnlineOnly: true, call: (api) => api.archiveTask(id) };
       return edit({ status: kind === 'note' ? 'archived' : 'completed' });
     case 'unarchive':
+      if (kind === 'task') return { fields: {}, isOnlineOnly: true, call: (api) => api.unarchiveTask(id) };
       return plain((api) => {
         if (kind === 'project') return api.unarchiveProject(id);
-        if (kind === 'task') return api.unarchiveTask(id);
         return kind === 'note' ? api.unarchiveNote(id) : api.unarchiveChecklist(id);
       });
     case 'trash':
@@ -175,5 +180,5 @@ function move({ kind, id, place, canMove, workspaceId }: Wish): Deed | null {
     ...(place.projectId && { targetProjectId: place.projectId }),
     ...(place.kind === 'task' && { targetTaskId: place.id }),
   };
-  return { fields: {}, call: (api) => api.transferResource(kind, id, target) };
+  return { fields: {}, isOnlineOnly: true, call: (api) => api.transferResource(kind, id, target) };
 }

@@ -2,7 +2,6 @@ import type { AppData } from '../../src/data/app-data/index.ts';
 import { Desk } from '../editors/desk.ts';
 import { MessageField } from '../editors/message-field.ts';
 import { PASSWORD } from '../history/start.ts';
-import type { Act } from '../history/step.ts';
 import type { Change } from '../judge/journal.ts';
 import { randomOf } from '../random.ts';
 import type { Connection } from './connection.ts';
@@ -20,9 +19,6 @@ const SLOW_CALL_MS = 7;
 /** In a browser, another thread carries out the calls of the database. */
 const BROWSER_CALL_MS = 1;
 const LEADS_MS = [0, 0, 90_000, -90_000];
-
-/** What works without a connection for every kind of record. */
-const QUEUED: Act[] = ['create', 'edit', 'edit more', 'save', 'set status', 'set date'];
 
 /** Long enough for a phone to store everything after the app was put away. */
 const TIME_TO_STORE_MS = 3000;
@@ -68,7 +64,7 @@ export class Phone {
   typed: Change[] = [];
   desk!: Desk;
   readonly message = new MessageField();
-  /** What was done outside of editors in this run, and wasn't answered yet. */
+  /** What was done outside of editors in this run, can wait for a connection, and wasn't answered yet. */
   readonly unanswered = new Set<Change>();
   readonly isBrowser: boolean;
   isSlow = false;
@@ -125,7 +121,11 @@ export class Phone {
     this.connection.cut();
     const isStored = this.desk.end(this.#time.now);
     this.message.end(this.#time.now, isStored);
-    if (this.isBrowser && isStored) this.#expectAnswers();
+    // A browser has kept each of them for the next start.
+    if (this.isBrowser && isStored) {
+      for (const change of this.unanswered)
+        Object.assign(change, { fate: 'done', answeredAt: this.#time.now });
+    }
     this.unanswered.clear();
     this.app.device.restart();
     this.#timers.setAsleep(false);
@@ -141,13 +141,6 @@ export class Phone {
     // No time passes, but what can be done at once is done.
     await this.#time.wait(0);
     this.restart();
-  }
-
-  /** A browser has kept each change without an answer that can wait for the next start. */
-  #expectAnswers() {
-    for (const change of this.unanswered) {
-      if (QUEUED.includes(change.act)) Object.assign(change, { fate: 'done', answeredAt: this.#time.now });
-    }
   }
 
   #load() {
