@@ -9,6 +9,7 @@ import {
   hasWaitingChanges,
   isForTheQueue,
   keepSaveWithRefused,
+  keepUntil,
   ledgerOf,
   nameOf,
   namesUnknownRecord,
@@ -75,7 +76,13 @@ export function change(
     await openLedger(userId);
     return take({ session, userId, path, method, body, ids, turns, key, canQueue, endTurn, shown, options });
   });
-  return canQueue ? session.holdOpenFor(outcome) : outcome;
+  if (!canQueue) return outcome;
+  Promise.all([session.userId(), shown])
+    .then(([userId, seen]) =>
+      keepUntil(outcome, userId, { path, method, body, key, base: options.base, shown: seen }),
+    )
+    .catch(() => {});
+  return session.holdOpenFor(outcome);
 }
 
 /** Sends a change whose turn has come, or adds it to the queue. */

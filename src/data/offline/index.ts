@@ -33,6 +33,7 @@ export {
   sentChange,
   waitingChanges,
 } from './copies/up-to-date';
+export { keepUntil, windowName } from './cut-off';
 export { classify, isForTheQueue, tickedItem } from './ledger/classify';
 export {
   type ConflictResolution,
@@ -50,7 +51,7 @@ export {
   serverIdOf,
   subscribeOperationQueue,
 } from './ledger/ledger';
-export { isLocalId, newLocalId, newOperationId } from './ledger/local-ids';
+export { isLocalId, localIdOf, newLocalId, newOperationId } from './ledger/local-ids';
 export {
   FIRST_WAIT_MS,
   type Fields,

@@ -26,7 +26,13 @@ function uniqueInOrder(): string {
 export const newLocalId = (type: ResourceType): Id => `local:${type}:${uniqueInOrder()}`;
 
 /** The permanent key of a change, by which the server recognizes it when it is sent again. */
-export const newOperationId = (): string => `op:${unique()}`;
+export const newOperationId = (): string => `op:${uniqueInOrder()}`;
+
+/** The local id of the record that the change with this key creates: others can name it before it is queued. */
+export function localIdOf(type: ResourceType, key: string): Id {
+  const id = key.replace(/^op:/, `local:${type}:`);
+  return isLocalId(id) ? id : newLocalId(type);
+}
 
 export const newConflictId = (): string => `conflict:${unique()}`;
 

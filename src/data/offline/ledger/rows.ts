@@ -21,6 +21,12 @@ export async function readLedger(userId: string): Promise<Ledger | null> {
   };
 }
 
+/** Whether a change has ever joined the queue. */
+export const isStored = async (key: string): Promise<boolean> =>
+  !!(await serializeDatabaseRead((database) =>
+    database.first('SELECT id FROM offline_operations WHERE client_operation_id = ?', [key]),
+  ));
+
 export function parseFields(text: string | null): Fields {
   try {
     const value = JSON.parse(text ?? '');
