@@ -14,8 +14,8 @@ export type Deed = {
   repeated?: Fields;
   /** The text of a new note or checklist. */
   word?: string;
-  /** It waits for no connection: nobody can tell what becomes of it if the app ends before the answer. */
-  isOnlineOnly?: boolean;
+  /** The queue doesn't take it: nobody can tell what becomes of it if the app ends before the answer. */
+  needsAnswer?: boolean;
   call: (api: Api) => Promise<unknown>;
 };
 
@@ -53,7 +53,7 @@ const titleOf = (kind: Kind) => (kind === 'project' ? 'name' : 'title');
  */
 export function deedFor(wish: Wish): Deed | null {
   const { act, kind, id, choice, text, data, held } = wish;
-  const plain = (call: Deed['call']): Deed => ({ fields: {}, call });
+  const plain = (call: Deed['call'], needsAnswer = false): Deed => ({ fields: {}, call, needsAnswer });
   const edit = (fields: Fields): Deed => ({ fields, call: (api) => update(api, kind, id, fields, held) });
   switch (act) {
     case 'create':
@@ -70,7 +70,7 @@ export function deedFor(wish: Wish): Deed | null {
       if (kind !== 'task') return null;
       const status = ['todo', 'doing', 'done'][choice % 3]!;
       if (choice % 5 > 0) return edit({ status });
-      return { fields: { status }, isOnlineOnly: true, call: (api) => api.quickUpdateTask(id, { status }) };
+      return { fields: { status }, needsAnswer: true, call: (api) => api.quickUpdateTask(id, { status }) };
     }
     case 'set date':
       return kind === 'task'
@@ -80,7 +80,7 @@ export function deedFor(wish: Wish): Deed | null {
       const people = choice % 2 ? [wish.userId] : [];
       return {
         ...edit(kind === 'note' ? { sharedWith: people } : { assignees: people }),
-        isOnlineOnly: true,
+        needsAnswer: true,
       };
     }
     case 'move':
@@ -95,14 +95,14 @@ export function deedFor(wish: Wish): Deed | null {
         .map(({ _id }) => _id);
       if (kind !== 'project' || tasks.length < 2) return null;
       const order = [...tasks.slice(1), tasks[0]!];
-      return plain((api) => api.reorderTasks(id, null, order, tasks[0]));
+      return plain((api) => api.reorderTasks(id, null, order, tasks[0]), true);
     }
     case 'archive':
       if (kind === 'project') return plain((api) => api.archiveProject(id));
-      if (kind === 'task') return { fields: {}, isOnlineOnly: true, call: (api) => api.archiveTask(id) };
+      if (kind === 'task') return plain((api) => api.archiveTask(id), true);
       return edit({ status: kind === 'note' ? 'archived' : 'completed' });
     case 'unarchive':
-      if (kind === 'task') return { fields: {}, isOnlineOnly: true, call: (api) => api.unarchiveTask(id) };
+      if (kind === 'task') return plain((api) => api.unarchiveTask(id), true);
       return plain((api) => {
         if (kind === 'project') return api.unarchiveProject(id);
         return kind === 'note' ? api.unarchiveNote(id) : api.unarchiveChecklist(id);
@@ -116,7 +116,7 @@ export function deedFor(wish: Wish): Deed | null {
         if (kind === 'project') return api.removeProjectForever(id);
         if (kind === 'task') return api.deleteTask(id);
         return kind === 'note' ? api.removeNoteForever(id) : api.removeChecklistForever(id);
-      });
+      }, true);
   }
 }
 
@@ -180,5 +180,5 @@ function move({ kind, id, place, canMove, workspaceId }: Wish): Deed | null {
     ...(place.projectId && { targetProjectId: place.projectId }),
     ...(place.kind === 'task' && { targetTaskId: place.id }),
   };
-  return { fields: {}, isOnlineOnly: true, call: (api) => api.transferResource(kind, id, target) };
+  return { fields: {}, needsAnswer: true, call: (api) => api.transferResource(kind, id, target) };
 }

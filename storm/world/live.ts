@@ -187,7 +187,7 @@ function act(world: World, phone: Phone, step: Happening): void {
     madeAt: time.now,
   });
   phone.typed.push(change);
-  if (!deed.isOnlineOnly) phone.unanswered.add(change);
+  if (!deed.needsAnswer) phone.unanswered.add(change);
   during(step.number, () => deed.call(app.api)).then(
     (answer) => {
       if (app !== phone.app) return;
