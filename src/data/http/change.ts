@@ -11,6 +11,7 @@ import {
   keepSaveWithRefused,
   keepUntil,
   ledgerOf,
+  localIdOf,
   nameOf,
   namesUnknownRecord,
   newOperationId,
@@ -28,7 +29,7 @@ import { untilLeft } from './leaving';
 import { idsNamedBy, withoutUnknownEntries } from './named-ids';
 import type { RequestOptions } from './options';
 import { queue, sendOrQueue } from './send-change';
-import { inTurn, partOf } from './turns';
+import { creationOf, inTurn, partOf } from './turns';
 
 /** One change, with all that is needed to send or queue it. */
 export type Change = {
@@ -71,7 +72,8 @@ export function change(
   const what = classify(path, method, body);
   const canQueue = options.queueWhenOffline !== false && isForTheQueue(what);
   const shown = session.userId().then((userId) => what && shownCopy(userId, what));
-  const outcome = inTurn(chain ? [...turns, chain] : turns, async (endTurn) => {
+  const made = what?.operationType === 'create' ? [creationOf(localIdOf(what.resourceType, key))] : [];
+  const outcome = inTurn([...turns, ...made, ...(chain ? [chain] : [])], async (endTurn) => {
     const userId = await session.userId();
     await openLedger(userId);
     return take({ session, userId, path, method, body, ids, turns, key, canQueue, endTurn, shown, options });

@@ -699,3 +699,61 @@ test('a new completion type begins without ticks, also when the list can’t be 
   expect([store.get().mode, store.get().revision, doneOnes(store)]).toEqual(['individual', 2, []]);
   expect(said).toEqual(['checklistDetail.errors.refreshFailed']);
 });
+
+test.each([
+  ['a list', true],
+  ['a list', false],
+  ['a new list', true],
+  ['a new list', false],
+])(
+  'what is done in %s behind a save is there once after a browser page has closed (the server heard of it: %s)',
+  async (which, isHeard) => {
+    const isNew = which === 'a new list';
+    const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+    await phone.closePage(async () => {
+      const store = isNew
+        ? await open({ name: 'Food', origin: { workspaceId } })
+        : await open().then((known) => {
+            known.remove(find(known, 'Map').clientId);
+            return known;
+          });
+      void store.add('Milk');
+      await new Promise(setImmediate);
+      void store.add('Bread');
+      void store.reword(find(store, 'Milk'), 'Oat milk');
+      await new Promise(setImmediate);
+      void store.add('Eggs');
+    }, isHeard);
+    await phone.goOnline();
+    await phone.queue();
+    await phone.app.runSyncEngine();
+    const lists = (await other.get('/api/checklists')).body.filter(
+      ({ fileName }: Checklist) => fileName === (isNew ? 'Food' : 'Trip'),
+    );
+    expect(lists.map(({ items }: Checklist) => items?.map(({ text }) => text))).toEqual([
+      [...(isNew ? [] : ['Tent', 'Boots']), 'Oat milk', 'Bread', 'Eggs'],
+    ]);
+    expect([await phone.queue(), await phone.conflicts()]).toEqual([[], []]);
+  },
+);
+
+test.each([true, false])(
+  'what is added while the app is only left is there once (with a database: %s)',
+  async (has) => {
+    device.hasDatabase = has;
+    await phone.restart();
+    const store = await open();
+    await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', delay: 100, times: 1 });
+    void store.add('Milk');
+    await new Promise(setImmediate);
+    void store.add('Bread');
+    device.setAppState('background');
+    void store.add('Eggs');
+    await store.settled();
+    device.setAppState('active');
+    await phone.app.runSyncEngine();
+    await expect.poll(() => textsOnServer()).toEqual(['Tent', 'Map', 'Boots', 'Milk', 'Bread', 'Eggs']);
+    await store.load();
+    expect(texts(store)).toEqual(['Tent', 'Map', 'Boots', 'Milk', 'Bread', 'Eggs']);
+  },
+);
