@@ -1,10 +1,12 @@
+import { serverIdOf } from '@/data/offline';
 import type { PersonEntry } from '@/data/people/people-directory';
 import type { Checklist, Id, Note, Task } from '@/data/records';
 import { perSignIn } from '@/data/session';
 import { createState } from '@/data/state';
 import { createUnsent } from '@/data/unsent';
 import type { LinkedOwner, LinkedResourceItem } from '../rules/linked-entries';
-import { type CreateRows, ifUnsaved, openCreateRow } from './create-openings';
+import { parentIdOf } from '../rules/task-index';
+import { type CreateRows, closeCreateRow, ifUnsaved, openCreateRow } from './create-openings';
 
 export type NoteDraft = {
   owner: LinkedOwner;
@@ -165,9 +167,10 @@ const hasText = ({ createOpenings = [], noteDraft }: Writing) =>
  */
 function reopened({ createOpenings = [], ...writing }: Writing): Writing {
   const { rootCreateOpen, subtaskCreateTarget, noteDraft } = writing;
-  for (const field of [rootCreateOpen, subtaskCreateTarget, noteDraft, ...createOpenings]) {
-    if (field) field.isBeingSaved = false;
+  for (const row of [rootCreateOpen, subtaskCreateTarget, ...createOpenings]) {
+    if (row?.isBeingSaved) Object.assign(row, { isBeingSaved: false, wasBeingSaved: true });
   }
+  if (noteDraft) noteDraft.isBeingSaved = false;
   if (noteDraft) noteDraft.isUntouched = true;
   const openRow = (key: number) => [rootCreateOpen, subtaskCreateTarget].find((row) => row?.key === key);
   return { ...writing, createOpenings: createOpenings.map((each) => openRow(each.key) ?? each) };
@@ -229,6 +232,18 @@ export function keepSelected(screen: ScreenStore, isKnown: (id: Id) => boolean):
       ? {}
       : { selectedTaskIds: new Set([...selectedTaskIds].filter(isKnown)) },
   );
+}
+
+/** Closes the rows whose save the end of an earlier run has cut off, if it came to something all the same. */
+export function closeCreated(screen: ScreenStore, tasks: readonly Task[]): void {
+  for (const row of screen.get().createOpenings) {
+    const parentId = serverIdOf(row.task?._id ?? '');
+    const isCreated = ({ title, ...task }: Task) =>
+      title === row.text.trim() && parentIdOf(task) === parentId;
+    if (!row.wasBeingSaved || row.isBeingSaved || !tasks.some(isCreated)) continue;
+    closeCreateRow(screen, row);
+    screen.keepTyped();
+  }
 }
 
 /** Keeps tasks made offline open and selected when they get their ids from the server. */
