@@ -37,7 +37,7 @@ export async function startPhone(seed: Seed) {
      * as a browser does: of what the app does as it is left, only the key-value store gets something.
      */
     async closePage(work: () => unknown, isHeard = true) {
-      const { fetch } = device;
+      const { fetch, refusesWrite } = device;
       device.fetch = (...request) => {
         if (isHeard) void fetch(...request);
         return new Promise(() => {});
@@ -47,7 +47,7 @@ export async function startPhone(seed: Seed) {
       device.refusesWrite = () => true;
       device.setAppState('background');
       await setImmediate();
-      device.refusesWrite = null;
+      device.refusesWrite = refusesWrite;
       device.fetch = fetch;
       await this.restart();
     },

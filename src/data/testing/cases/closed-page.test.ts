@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { device } from '@/platform/device.node';
 import { type Phone, startPhone } from '../phone';
 
@@ -64,4 +64,60 @@ test('words typed in a disputed text stay with it when a browser page closes', a
   await syncAll();
   expect(await phone.conflicts()).toMatchObject([{ localData: { richContent: 'Mine and more' } }]);
   expect(await note()).toMatchObject({ richContent: 'Theirs' });
+});
+
+const task = async () => (await tablet.get(`/api/tasks/${roof}`)).body;
+
+test.each([
+  ['note', 'richContent', note, (text: string) => write(text, 'Start')],
+  ['task', 'title', task, (title: string) => phone.app.api.updateTask({ id: roof, title })],
+] as const)(
+  'a %s that a full device takes only later replaces nothing that was written since',
+  async (_, field, onServer, save) => {
+    device.refusesWrite = () => true;
+    await phone.closePage(() => void save('OLD').catch(ignore), false);
+    await phone.queue();
+    device.refusesWrite = null;
+    await save('NEW');
+    await phone.restart();
+    await syncAll();
+    expect(await onServer()).toMatchObject({ [field]: 'NEW' });
+    expect(await phone.conflicts()).toMatchObject([{ localData: { [field]: 'OLD' } }]);
+    expect(kept()).toEqual([]);
+    await phone.settle('local');
+    expect(await onServer()).toMatchObject({ [field]: 'OLD' });
+  },
+);
+
+test('nobody gets the queue before what was cut off is in it', async () => {
+  let isFull = true;
+  device.refusesWrite = () => isFull;
+  await phone.closePage(() => void write('Start and more', 'Start').catch(ignore), false);
+  setTimeout(() => {
+    isFull = false;
+  }, 100);
+  const reads = [0, 20].map(async (wait) => {
+    await new Promise((resolve) => setTimeout(resolve, wait));
+    return (await phone.app.api.getNote(plan)).richContent;
+  });
+  expect(await Promise.all(reads)).toEqual(['Start and more', 'Start and more']);
+});
+
+test('a kept change that could not be removed leaves at the next start, which waits for nothing', async () => {
+  phone.goOffline();
+  device.setAppState('background');
+  const remove = vi.spyOn(device.keyValues, 'delete').mockImplementation(() => {
+    throw new Error('disk I/O error');
+  });
+  await write('Start and more', 'Start');
+  await vi.waitFor(() => expect(remove).toHaveBeenCalled());
+  remove.mockRestore();
+  device.setAppState('active');
+  await syncAll();
+  expect(kept()).toHaveLength(1);
+  await phone.restart();
+  const isWriting = vi.fn(() => false);
+  device.refusesWrite = isWriting;
+  expect([await phone.queue(), kept()]).toEqual([[], []]);
+  expect(isWriting).not.toHaveBeenCalled();
 });

@@ -1,0 +1,114 @@
+import { expect } from 'vitest';
+import type { Seed } from '../server/seed/types.ts';
+import type { Phone } from './harness/phone.ts';
+import { scene } from './harness/scene.ts';
+import type { SceneServer } from './harness/server.ts';
+import { settle } from './harness/settle.ts';
+
+const as = 'owner@example.com';
+const seed: Seed = {
+  people: [{ email: as, fullName: 'Olivia' }],
+  notes: [{ title: 'Plan', owner: as, richContent: '<p>Start</p>' }],
+  checklists: [{ fileName: 'Trip', owner: as, items: ['Tent'] }],
+  projects: [{ name: 'Menu', owner: as, tasks: [{ title: 'Soup' }] }],
+};
+
+type Device = Awaited<ReturnType<SceneServer['signIn']>>;
+type Place = {
+  path: (ids: SceneServer['ids']) => string;
+  /** Writes twice: the second time while the first save is on its way. */
+  write: (phone: Phone) => Promise<void>;
+  stored: (device: Device, ids: SceneServer['ids']) => Promise<string>;
+  expected: string;
+};
+
+const text = ({ page }: Phone) => page.frameLocator('iframe').last().locator('.ProseMirror');
+
+const places: Record<string, Place> = {
+  'A note': {
+    path: ({ notes }) => `/blank-note?id=${notes.Plan}`,
+    async write(phone) {
+      await text(phone).getByText('Start').tap();
+      await phone.page.keyboard.press('End');
+      await phone.page.keyboard.type(' first');
+      await phone.page.waitForTimeout(1100);
+      await phone.page.keyboard.type(' last');
+    },
+    stored: async (device, { notes }) =>
+      (await device.get(`/api/notes?id=${notes.Plan}`)).body.richContent.replace(/<.*?>/g, ''),
+    expected: 'Start first last',
+  },
+  'A new note': {
+    path: () => '/notes',
+    async write(phone) {
+      await phone.tap('Create new content');
+      await text(phone).tap();
+      await phone.page.keyboard.type('first');
+      await phone.page.waitForTimeout(1100);
+      await phone.page.keyboard.type(' last');
+    },
+    stored: async (device) =>
+      (await device.get('/api/notes')).body
+        .map((note: Record<string, string>) => note.richContent)
+        .toSorted()
+        .join()
+        .replace(/<.*?>/g, ''),
+    expected: 'Start,first last',
+  },
+  'A list': {
+    path: ({ checklists }) => `/checklist?id=${checklists.Trip}`,
+    async write(phone) {
+      await phone.tap('Add a new item');
+      for (const item of ['Milk', 'Bread', 'Eggs']) {
+        await phone.page.keyboard.type(item);
+        await phone.page.keyboard.press('Enter');
+      }
+    },
+    stored: async (device, { checklists }) =>
+      (await device.get(`/api/checklists?id=${checklists.Trip}`)).body.items
+        .map((item: { text: string }) => item.text)
+        .join(),
+    expected: 'Tent,Milk,Bread,Eggs',
+  },
+  'A new list': {
+    path: () => '/checklists',
+    async write(phone) {
+      await phone.tap('Create new content');
+      await phone.tap('Add a new item');
+      for (const item of ['Milk', 'Bread', 'Eggs']) {
+        await phone.page.keyboard.type(item);
+        await phone.page.keyboard.press('Enter');
+      }
+    },
+    stored: async (device) =>
+      (await device.get('/api/checklists')).body
+        .map(({ items }: { items: { text: string }[] }) => items.map((item) => item.text).join())
+        .toSorted()
+        .join(' / '),
+    expected: 'Milk,Bread,Eggs / Tent',
+  },
+};
+
+for (const [name, { path, write, stored, expected }] of Object.entries(places)) {
+  scene(
+    `${name} on a slow line has all that was written before its page closes, once`,
+    { as, seed },
+    async (stage) => {
+      const { phone, server } = stage;
+      await phone.go(path(server.ids));
+      await settle(phone.page);
+      for (const api of ['/api/notes', '/api/checklists'])
+        await server.control.trouble({ path: api, delay: 2000 });
+      await write(phone);
+      await phone.page.waitForTimeout(150);
+      await phone.page.goto('about:blank');
+      await server.control.calm();
+      await phone.restart({ route: path(server.ids) });
+      await settle(phone.page);
+      const device = await server.signIn(as);
+      await expect.poll(() => stored(device, server.ids), { timeout: 10_000 }).toBe(expected);
+      await phone.page.waitForTimeout(3000);
+      expect(await stored(device, server.ids)).toBe(expected);
+    },
+  );
+}
