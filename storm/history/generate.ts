@@ -72,8 +72,7 @@ export function generate(seed: number): History {
     const last = steps.at(-1);
     const isInBrowser = last && browsers.includes(last.phone);
     if (last && (isTyping(last) || (isInBrowser && 'act' in last)) && random() < 0.4) {
-      const leaving = isInBrowser ? closePage : leaveApp;
-      steps.push(...leaving(random, last.phone, number));
+      steps.push(...(isInBrowser ? closePage : leaveApp)(random, last, number));
       number = steps.at(-1)!.number;
       continue;
     }
@@ -109,7 +108,7 @@ const isTyping = (step: Step): boolean =>
   'act' in step ? isWriting(step.act, step.kind) : 'event' in step && step.event === 'type a message';
 
 /** Somebody puts the app away while they are writing, and the phone mostly ends it there. */
-function leaveApp(random: Random, phone: number, number: number): Step[] {
+function leaveApp(random: Random, { phone }: Step, number: number): Step[] {
   const event = random() < 0.8 ? 'fall asleep' : 'put away';
   const end = random() < 0.75 ? 'kill' : 'take up';
   return [
@@ -118,10 +117,23 @@ function leaveApp(random: Random, phone: number, number: number): Step[] {
   ];
 }
 
-/** Somebody closes or reloads a page soon after a change. */
-const closePage = (random: Random, phone: number, number: number): Step[] => [
-  { number, wait: below(random, random() < 0.5 ? 50 : 1500), phone, event: 'reload', choice: 0 },
-];
+/** Somebody closes or reloads a page soon after a change, or writes on while a slow line still carries that. */
+function closePage(random: Random, last: Step, number: number): Step[] {
+  const { phone } = last;
+  const wait = () => below(random, pick(random, [50, 500, 2500]));
+  const reload: Step = { number, wait: wait(), phone, event: 'reload', choice: 0 };
+  if (!('act' in last) || random() < 0.5) return [reload];
+  const slowDown = (choice: number): Step => ({ number, wait: 0, phone, event: 'server slows down', choice });
+  const { record, kind } = last;
+  const again = (): Step => {
+    const act = isNew(last.act) ? 'edit more' : last.act;
+    return { number, wait: wait(), phone, act, kind, record, choice: below(random, 1000) };
+  };
+  return [slowDown(1), again(), again(), reload, slowDown(0)].map((step, i) => ({
+    ...step,
+    number: number + i,
+  }));
+}
 
 function actOn(random: Random, near: Target[], number: number) {
   const act = pickWeighted(random, ACTS);
