@@ -24,6 +24,21 @@ type Place = {
 
 const text = ({ page }: Phone) => page.frameLocator('iframe').last().locator('.ProseMirror');
 
+async function addItems(phone: Phone, ...opening: string[]) {
+  for (const name of opening) await phone.tap(name);
+  await phone.page.locator('input:focus, textarea:focus').waitFor();
+  for (const item of ['Milk', 'Bread', 'Eggs']) {
+    await phone.page.keyboard.type(item);
+    await phone.page.keyboard.press('Enter');
+  }
+}
+
+const items = async (device: Device) =>
+  (await device.get('/api/checklists')).body
+    .map((list: { items: { text: string }[] }) => list.items.map((item) => item.text).join())
+    .toSorted()
+    .join(' / ');
+
 const places: Record<string, Place> = {
   'A note': {
     path: ({ notes }) => `/blank-note?id=${notes.Plan}`,
@@ -57,34 +72,20 @@ const places: Record<string, Place> = {
   },
   'A list': {
     path: ({ checklists }) => `/checklist?id=${checklists.Trip}`,
-    async write(phone) {
-      await phone.tap('Add a new item');
-      for (const item of ['Milk', 'Bread', 'Eggs']) {
-        await phone.page.keyboard.type(item);
-        await phone.page.keyboard.press('Enter');
-      }
-    },
-    stored: async (device, { checklists }) =>
-      (await device.get(`/api/checklists?id=${checklists.Trip}`)).body.items
-        .map((item: { text: string }) => item.text)
-        .join(),
+    write: (phone) => addItems(phone, 'Add a new item'),
+    stored: items,
     expected: 'Tent,Milk,Bread,Eggs',
   },
   'A new list': {
     path: () => '/checklists',
-    async write(phone) {
-      await phone.tap('Create new content');
-      await phone.tap('Add a new item');
-      for (const item of ['Milk', 'Bread', 'Eggs']) {
-        await phone.page.keyboard.type(item);
-        await phone.page.keyboard.press('Enter');
-      }
-    },
-    stored: async (device) =>
-      (await device.get('/api/checklists')).body
-        .map(({ items }: { items: { text: string }[] }) => items.map((item) => item.text).join())
-        .toSorted()
-        .join(' / '),
+    write: (phone) => addItems(phone, 'Create new content', 'Add a new item'),
+    stored: items,
+    expected: 'Milk,Bread,Eggs / Tent',
+  },
+  'A task’s new list': {
+    path: ({ projects }) => `/tasks/${projects.Menu}`,
+    write: (phone) => addItems(phone, 'Soup', 'Add a subtask', 'Checklist'),
+    stored: items,
     expected: 'Milk,Bread,Eggs / Tent',
   },
 };

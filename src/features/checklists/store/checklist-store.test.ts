@@ -700,23 +700,24 @@ test('a new completion type begins without ticks, also when the list can’t be 
   expect(said).toEqual(['checklistDetail.errors.refreshFailed']);
 });
 
-test.each([
-  ['a list', true],
-  ['a list', false],
-  ['a new list', true],
-  ['a new list', false],
-])(
+const openers: Record<string, (workspaceId: string) => Promise<ChecklistStore>> = {
+  'a list': () => open(),
+  'a new list': (workspaceId) => open({ name: 'Food', origin: { workspaceId } }),
+  'a list that a task is just getting': async (workspaceId) => {
+    const creationKey = 'op:01a2bdee-0000-7000-8000-000000000000';
+    const fields = { fileName: 'Food', items: [] };
+    const creation = phone.app.api.createChecklist(fields, workspaceId, { idempotencyKey: creationKey });
+    return open({ name: 'Food', creation, creationKey }, IN_TASK);
+  },
+};
+
+test.each(Object.keys(openers).flatMap((which) => [true, false].map((isHeard) => [which, isHeard] as const)))(
   'what is done in %s behind a save is there once after a browser page has closed (the server heard of it: %s)',
   async (which, isHeard) => {
-    const isNew = which === 'a new list';
     const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+    const known = which === 'a list' ? await openers[which]!(workspaceId) : null;
     await phone.closePage(async () => {
-      const store = isNew
-        ? await open({ name: 'Food', origin: { workspaceId } })
-        : await open().then((known) => {
-            known.remove(find(known, 'Map').clientId);
-            return known;
-          });
+      const store = known ?? (await openers[which]!(workspaceId));
       void store.add('Milk');
       await new Promise(setImmediate);
       void store.add('Bread');
@@ -728,10 +729,10 @@ test.each([
     await phone.queue();
     await phone.app.runSyncEngine();
     const lists = (await other.get('/api/checklists')).body.filter(
-      ({ fileName }: Checklist) => fileName === (isNew ? 'Food' : 'Trip'),
+      ({ fileName }: Checklist) => fileName === (known ? 'Trip' : 'Food'),
     );
     expect(lists.map(({ items }: Checklist) => items?.map(({ text }) => text))).toEqual([
-      [...(isNew ? [] : ['Tent', 'Boots']), 'Oat milk', 'Bread', 'Eggs'],
+      [...(known ? ['Tent', 'Map', 'Boots'] : []), 'Oat milk', 'Bread', 'Eggs'],
     ]);
     expect([await phone.queue(), await phone.conflicts()]).toEqual([[], []]);
   },

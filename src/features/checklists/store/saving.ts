@@ -25,6 +25,7 @@ type Options = {
   origin?: Origin;
   /** For a checklist that another screen is creating. */
   creation?: Promise<Checklist> | null;
+  creationKey?: string;
   onId: (id: Id) => void;
   onSaved: (id: Id) => void;
 };
@@ -52,7 +53,7 @@ const bodyOf = (items: readonly ShownItem[]) => serializeItems(items) as Checkli
 export function createSaving(
   list: List,
   feedback: Feedback,
-  { load, origin, creation, onId, onSaved }: Options,
+  { load, origin, creation, creationKey, onId, onSaved }: Options,
 ) {
   const { layers, state } = list;
   const session = currentSession();
@@ -65,7 +66,10 @@ export function createSaving(
    * The list as the save in flight leaves it, with the changes that it has. A new list has its local id until the
    * server has named it.
    */
-  let inFlight: { id: Id; name: string; items: readonly ShownItem[]; has: readonly Waiting[] } | null = null;
+  let inFlight: { id: Id; name: string; items: readonly ShownItem[]; has: readonly Waiting[] } | null =
+    creation && creationKey
+      ? { id: localIdOf('checklist', creationKey), name: state.get().name, items: [], has: [] }
+      : null;
   /** What follows that save by itself. */
   let handedOver: Promise<unknown> = Promise.resolve();
   /**
@@ -75,9 +79,12 @@ export function createSaving(
   let isUnread = false;
   const made = creation?.then((record) => {
     isUnread = !record.items;
+    inFlight = null;
     setRecord(record);
   });
-  made?.catch(() => undefined);
+  made?.catch(() => {
+    inFlight = null;
+  });
 
   /** Whether a refused save joins the queue: only if no place shows the list any more. */
   const keepAfter = (failure: Error) => list.places === 0 && codeOf(failure) !== CONFLICT;
