@@ -108,7 +108,8 @@ export class Phone {
       fetch: (url: string, init: RequestInit) =>
         connection.send(url.slice('http://server.test'.length), init),
       pause: async () => {
-        if (this.isSlow || isBrowser) await time.wait(this.isSlow ? SLOW_CALL_MS : BROWSER_CALL_MS);
+        const duration = this.isSlow ? SLOW_CALL_MS : isBrowser ? BROWSER_CALL_MS : 0;
+        if (duration) await time.wait(duration);
       },
       storesTextsAtOnce: isBrowser,
       hasSecureStore: !isBrowser,
@@ -134,7 +135,7 @@ export class Phone {
     this.#begin();
   }
 
-  /** The browser tells the page of its end, and opens it again. */
+  /** Closes the page and opens it again. The browser tells the page of its end. */
   async reload() {
     this.desk.putAway(this.#time.now);
     this.app.device.endPage();
@@ -275,10 +276,10 @@ export class Phone {
   }
 
   /** Puts the app in the background. There a phone that sleeps runs no timers; a browser runs them all. */
-  putAway(sleeps: boolean) {
+  putAway(isAsleep: boolean) {
     this.desk.putAway(this.#time.now);
     this.app.device.setAppState('background');
-    this.#timers.setAsleep(sleeps && !this.isBrowser);
+    this.#timers.setAsleep(isAsleep && !this.isBrowser);
   }
 
   takeUp() {
