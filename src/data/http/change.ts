@@ -17,6 +17,7 @@ import {
   newOperationId,
   openLedger,
   QueueRefusal,
+  queuedAnswer,
   retryUnanswered,
   serverIdOf,
   shownCopy,
@@ -76,6 +77,8 @@ export function change(
   const outcome = inTurn([...turns, ...made, ...(chain ? [chain] : [])], async (endTurn) => {
     const userId = await session.userId();
     await openLedger(userId);
+    const queued = queuedAnswer(userId, key);
+    if (queued) return queued;
     return take({ session, userId, path, method, body, ids, turns, key, canQueue, endTurn, shown, options });
   });
   if (!canQueue) return outcome;
