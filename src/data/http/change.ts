@@ -73,8 +73,8 @@ export function change(
   const what = classify(path, method, body);
   const canQueue = options.queueWhenOffline !== false && isForTheQueue(what);
   const shown = session.userId().then((userId) => what && shownCopy(userId, what));
-  const made = what?.operationType === 'create' ? [creationOf(localIdOf(what.resourceType, key))] : [];
-  const outcome = inTurn([...turns, ...made, ...(chain ? [chain] : [])], async (endTurn) => {
+  const creation = what?.operationType === 'create' ? [creationOf(localIdOf(what.resourceType, key))] : [];
+  const outcome = inTurn([...turns, ...creation, ...(chain ? [chain] : [])], async (endTurn) => {
     const userId = await session.userId();
     await openLedger(userId);
     const queued = queuedAnswer(userId, key);
@@ -83,9 +83,10 @@ export function change(
   });
   if (!canQueue) return outcome;
   Promise.all([session.userId(), shown])
-    .then(([userId, seen]) =>
-      keepUntil(outcome, userId, { path, method, body, key, base: options.base, shown: seen }),
-    )
+    .then(([userId, seen]) => {
+      const made = { path, method, body, key, base: options.base, shown: seen };
+      return userId ? keepUntil(outcome, userId, made) : undefined;
+    })
     .catch(() => {});
   return session.holdOpenFor(outcome);
 }
