@@ -113,3 +113,33 @@ for (const [name, { path, write, stored, expected }] of Object.entries(places)) 
     },
   );
 }
+
+for (const [name, how] of [
+  ['ended by the phone', (phone: Phone) => phone.leaveApp({ endsAfter: 1000 })],
+  ['closed by the browser', (phone: Phone) => phone.page.goto('about:blank')],
+] as const) {
+  scene(
+    `A note begun in a task, and ${name}, is saved once by the next start`,
+    { as, seed },
+    async (stage) => {
+      const { phone, server } = stage;
+      const route = `/tasks/${server.ids.projects.Menu}`;
+      await phone.go(route);
+      for (const step of ['Soup', 'Add a subtask', 'Note']) await phone.tap(step);
+      await phone.page.locator('textarea:focus').fill('Zebra');
+      await how(phone);
+      await phone.restart({ route: '/home' });
+      const device = await server.signIn(as);
+      const zebras = async () =>
+        (await device.get('/api/notes')).body.filter((note: { richContent: string }) =>
+          /Zebra/.test(note.richContent),
+        );
+      await expect.poll(zebras, { timeout: 10_000 }).toHaveLength(1);
+      await phone.restart({ route });
+      await phone.sees('Zebra');
+      await settle(phone.page);
+      expect(await phone.page.getByText('Zebra').count()).toBe(1);
+      expect(await zebras()).toHaveLength(1);
+    },
+  );
+}

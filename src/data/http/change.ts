@@ -17,6 +17,7 @@ import {
   newOperationId,
   openLedger,
   QueueRefusal,
+  queuedAnswer,
   retryUnanswered,
   serverIdOf,
   shownCopy,
@@ -72,17 +73,20 @@ export function change(
   const what = classify(path, method, body);
   const canQueue = options.queueWhenOffline !== false && isForTheQueue(what);
   const shown = session.userId().then((userId) => what && shownCopy(userId, what));
-  const made = what?.operationType === 'create' ? [creationOf(localIdOf(what.resourceType, key))] : [];
-  const outcome = inTurn([...turns, ...made, ...(chain ? [chain] : [])], async (endTurn) => {
+  const creation = what?.operationType === 'create' ? [creationOf(localIdOf(what.resourceType, key))] : [];
+  const outcome = inTurn([...turns, ...creation, ...(chain ? [chain] : [])], async (endTurn) => {
     const userId = await session.userId();
     await openLedger(userId);
+    const queued = queuedAnswer(userId, key);
+    if (queued) return queued;
     return take({ session, userId, path, method, body, ids, turns, key, canQueue, endTurn, shown, options });
   });
   if (!canQueue) return outcome;
   Promise.all([session.userId(), shown])
-    .then(([userId, seen]) =>
-      keepUntil(outcome, userId, { path, method, body, key, base: options.base, shown: seen }),
-    )
+    .then(([userId, seen]) => {
+      const made = { path, method, body, key, base: options.base, shown: seen };
+      return userId ? keepUntil(outcome, userId, made) : undefined;
+    })
     .catch(() => {});
   return session.holdOpenFor(outcome);
 }

@@ -69,6 +69,18 @@ export async function keepUntil(
   own.delete(name);
 }
 
+/** For what the user goes on writing when they come back. If this run ends before, the next start makes the change. */
+export function keepWhileAway(userId: string, change: KeyedChange): Promise<void> {
+  const isBack = new Promise<void>((resolve) => {
+    const stop = watchAppState((state) => {
+      if (state !== 'active') return;
+      stop();
+      resolve();
+    });
+  });
+  return keepUntil(isBack, userId, change);
+}
+
 function parse(text: string | null): Kept | null {
   try {
     return JSON.parse(text ?? 'null');

@@ -13,12 +13,12 @@ import { recordChangeOf } from './copies/up-to-date';
 import { takeCutOff } from './cut-off';
 import { insistently } from './insistently';
 import { classify, isForTheQueue } from './ledger/classify';
-import { changeLedger, connectCutOff, type Ledger } from './ledger/ledger';
+import { changeLedger, connectCutOff, type Ledger, ledgerOf } from './ledger/ledger';
 import { isLocalId, localIdOf, newOperationId } from './ledger/local-ids';
 import type { Fields, OfflineOperation } from './ledger/operation';
 import { mapLocalIdsInPath } from './ledger/references';
 import { QueueRefusal } from './ledger/refusal';
-import { isStored, parseFields } from './ledger/rows';
+import { parseFields, wasQueued } from './ledger/rows';
 import { isGivenUp, translate, unknownIdsIn, withServerIds } from './ledger/translator';
 import { dependencyOf, enqueueOperation } from './merge';
 import { refuseWhatNeedsTheServer } from './permitted';
@@ -70,10 +70,16 @@ export async function queueOfflineMutation(userId: string, given: QueuedChange):
   return applied?.fields ?? nameOf(change.body);
 }
 
+/** What the queue has answered to the change with this key, perhaps to an earlier run; null if it isn't there. */
+export function queuedAnswer(userId: string, key: string): Fields | null {
+  const queued = ledgerOf(userId).operations.find(({ client_operation_id }) => client_operation_id === key);
+  return queued ? recordChangeOf(queued).fields : null;
+}
+
 /** Queues what the end of an earlier run has cut off, unless only its last step was missing. */
 const queueCutOff = (userId: string): Promise<void> =>
   takeCutOff(userId, async (change) => {
-    if (await isStored(change.key)) return;
+    if (await wasQueued(change.key)) return;
     await queueOfflineMutation(userId, { ...change, wasSent: true, isCutOff: true }).catch((error) => {
       // The server would refuse it too.
       if (!(error instanceof QueueRefusal)) throw error;

@@ -21,8 +21,8 @@ export async function readLedger(userId: string): Promise<Ledger | null> {
   };
 }
 
-/** Whether a change has ever joined the queue. */
-export const isStored = async (key: string): Promise<boolean> =>
+/** Whether the change with this key has ever joined the queue. */
+export const wasQueued = async (key: string): Promise<boolean> =>
   !!(await serializeDatabaseRead((database) =>
     database.first('SELECT id FROM offline_operations WHERE client_operation_id = ?', [key]),
   ));

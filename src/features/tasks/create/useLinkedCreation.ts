@@ -33,7 +33,7 @@ export function useLinkedCreation() {
   const alert = useAppAlert();
   const showFailure = useFailureAlert();
   const runBusy = useAppLoader();
-  const commitNoteDraft = useNoteSaving();
+  const { commitNoteDraft } = useNoteSaving();
 
   const workspaceId = () => referenceId(data.getView().project?.workspaceId);
   const linkOf = (task?: Task) => ({ projectId, ...(task && { taskId: String(task._id) }) });
@@ -65,6 +65,7 @@ export function useLinkedCreation() {
       ownerName,
       link: linkOf(task),
       item,
+      key: newOperationId(),
       text: '',
       tries: 0,
     };

@@ -14,6 +14,8 @@ export type NoteDraft = {
   ownerName: string;
   link: { projectId: Id; taskId?: Id };
   item: LinkedResourceItem;
+  /** The note is created with this key, whichever tab or run of the app does it. */
+  key?: string;
   /** The text typed so far. A new field starts with it, also after a refusal. */
   text: string;
   /** The `key` of the field, raised after each refusal: a field that has finished can't finish again. */
