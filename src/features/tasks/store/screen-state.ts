@@ -172,8 +172,7 @@ function reopened({ createOpenings = [], ...writing }: Writing): Writing {
   for (const row of [rootCreateOpen, subtaskCreateTarget, ...createOpenings]) {
     if (row?.isBeingSaved) Object.assign(row, { isBeingSaved: false, wasBeingSaved: true });
   }
-  if (noteDraft) noteDraft.isBeingSaved = false;
-  if (noteDraft) noteDraft.isUntouched = true;
+  if (noteDraft) Object.assign(noteDraft, { isBeingSaved: false, isUntouched: true });
   const openRow = (key: number) => [rootCreateOpen, subtaskCreateTarget].find((row) => row?.key === key);
   return { ...writing, createOpenings: createOpenings.map((each) => openRow(each.key) ?? each) };
 }
