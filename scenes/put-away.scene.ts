@@ -61,7 +61,7 @@ const addItem = ['Cake', 'Whisk', 'Add a subtask', 'Add checklist item'];
 const places: Record<string, Place> = {
   'A new task': newTask,
   'A new task on its way': { ...newTask, send: 'Create task' },
-  'A new note': { route: menu, open: [/^Add$/, /^Note$/] },
+  'A new note': { route: menu, open: [/^Add$/, /^Note$/], reopen: ['Menu Note'] },
   'A task’s name': { route: menu, open: [], twice: 'Soup' },
   'A task’s note': { route: menu, open: ['Bread'], twice: 'Early', reopen: ['Bread'] },
   'An item in a task': { route: menu, open: ['Cake', 'Whisk'], reopen: ['Cake'] },

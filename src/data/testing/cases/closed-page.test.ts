@@ -105,11 +105,13 @@ test('nobody gets the queue before what was cut off is in it', async () => {
 
 test('a kept change that could not be removed leaves at the next start, which waits for nothing', async () => {
   phone.goOffline();
+  // The second change joins the first one in the queue.
+  await write('Start and', 'Start');
   device.setAppState('background');
   const remove = vi.spyOn(device.keyValues, 'delete').mockImplementation(() => {
     throw new Error('disk I/O error');
   });
-  await write('Start and more', 'Start');
+  await write('Start and more', 'Start and');
   await vi.waitFor(() => expect(remove).toHaveBeenCalled());
   remove.mockRestore();
   device.setAppState('active');
