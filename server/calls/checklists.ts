@@ -1,4 +1,3 @@
-import type { Body } from '../body.ts';
 import type { Api, Call } from '../calls.ts';
 import { showChecklist } from '../records/checklist.ts';
 import { againstRule, forbidden } from '../refusals.ts';
@@ -7,6 +6,7 @@ import { mergeItems } from '../rules/items.ts';
 import { readChangedPeople, readPeople } from '../rules/people/read-people.ts';
 import { readImages } from '../rules/pictures.ts';
 import { placeToCreateIn, refuseTakenSlot } from '../rules/places.ts';
+import { fieldsReader, text } from '../rules/read-fields.ts';
 import { create, find, needOne, revise, target } from '../rules/records.ts';
 import { recordsIn } from '../rules/scope.ts';
 import { seeOwnChange } from '../rules/sightings.ts';
@@ -15,6 +15,12 @@ import { actionOf, changeState, readArchived, readMove, removeRecord, stateAsked
 import { staleMode } from './progress.ts';
 
 const modes = ['shared', 'individual'] as const;
+
+const readFields = fieldsReader<Checklist, 'items' | 'completionMode' | 'completionRevision'>({
+  fileName: text,
+  color: text,
+  images: readImages,
+});
 
 export function checklistCalls(api: Api) {
   api.get('/api/checklists', (call) => {
@@ -94,12 +100,4 @@ function changeMode(call: Call, checklist: Checklist, completionMode: Checklist[
   const items = checklist.items.map((item) => ({ ...item, completions: {}, review: newItem.review }));
   const completionRevision = checklist.completionRevision + 1;
   return showChecklist(viewer, revise(call, checklist, { completionMode, completionRevision, items }));
-}
-
-function readFields(body: Body): Partial<Checklist> {
-  const fields: Partial<Checklist> = {};
-  if (body.has('fileName')) fields.fileName = body.text('fileName');
-  if (body.has('color')) fields.color = body.text('color');
-  if (body.has('images')) fields.images = readImages(body);
-  return fields;
 }

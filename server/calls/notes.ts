@@ -6,6 +6,7 @@ import { newNote } from '../rules/defaults.ts';
 import { readChangedPeople, readPeople } from '../rules/people/read-people.ts';
 import { readDrawing, readImages } from '../rules/pictures.ts';
 import { placeToCreateIn, refuseTakenSlot } from '../rules/places.ts';
+import { fieldsReader, text } from '../rules/read-fields.ts';
 import { create, find, needOne, revise, target } from '../rules/records.ts';
 import { recordsIn } from '../rules/scope.ts';
 import { seeOwnChange } from '../rules/sightings.ts';
@@ -13,6 +14,21 @@ import type { Note } from '../store/types.ts';
 import { actionOf, changeState, readArchived, readMove, removeRecord, stateAsked } from './linked-states.ts';
 
 const maxContent = 50_000;
+
+function readContent(body: Body) {
+  const content = body.text('richContent') ?? '';
+  if (content.length > Math.max(maxContent, body.storedLength('richContent'))) {
+    throw againstRule('This note is too long. Please split it into several notes.', 'TOO_LONG');
+  }
+  return content;
+}
+
+const readFields = fieldsReader<Note>({
+  title: text,
+  richContent: readContent,
+  drawingData: readDrawing,
+  images: readImages,
+});
 
 export function noteCalls(api: Api) {
   api.get('/api/notes', (call) => {
@@ -59,17 +75,4 @@ function changeNote(call: Call) {
   const stored = revise(call, note, { ...changes, ...people }, actionOf(changes));
   if (fields.richContent !== undefined) seeOwnChange(call, stored);
   return showNote(call.viewer, stored);
-}
-
-function readFields(body: Body): Partial<Note> {
-  const fields: Partial<Note> = {};
-  if (body.has('title')) fields.title = body.text('title');
-  if (body.has('richContent')) fields.richContent = body.text('richContent');
-  if (body.has('drawingData')) fields.drawingData = readDrawing(body);
-  if (body.has('images')) fields.images = readImages(body);
-  const { richContent = '' } = fields;
-  if (richContent.length > Math.max(maxContent, body.storedLength('richContent'))) {
-    throw againstRule('This note is too long. Please split it into several notes.', 'TOO_LONG');
-  }
-  return fields;
 }

@@ -1,14 +1,21 @@
-import type { Body } from '../body.ts';
 import type { Api } from '../calls.ts';
 import { show } from '../records/content.ts';
 import { unreadable } from '../refusals.ts';
 import { newProject } from '../rules/defaults.ts';
 import { readChangedPeople, readPeople } from '../rules/people/read-people.ts';
 import { workspaceToCreateIn } from '../rules/places.ts';
+import { date, fieldsReader, neededText, text } from '../rules/read-fields.ts';
 import { create, findProject, needOne, revise, target, targetInAnyState } from '../rules/records.ts';
 import { recordsIn } from '../rules/scope.ts';
 import { archive, deleteForever, restore, trash, unarchive } from '../rules/states.ts';
 import type { Project } from '../store/types.ts';
+
+const readFields = fieldsReader<Project, 'requireTaskApproval' | 'reviewReminderHours'>({
+  name: neededText,
+  description: text,
+  startDate: date,
+  dueDate: date,
+});
 
 export function projectCalls(api: Api) {
   api.get('/api/projects', (call) => {
@@ -55,13 +62,4 @@ export function projectCalls(api: Api) {
     else trash(call, project);
     return { ok: true };
   });
-}
-
-function readFields(body: Body): Partial<Project> {
-  const fields: Partial<Project> = {};
-  if (body.has('name')) fields.name = body.needText('name');
-  if (body.has('description')) fields.description = body.text('description');
-  if (body.has('startDate')) fields.startDate = body.date('startDate');
-  if (body.has('dueDate')) fields.dueDate = body.date('dueDate');
-  return fields;
 }

@@ -1,10 +1,10 @@
-import type { Body } from '../body.ts';
 import type { Api, Call } from '../calls.ts';
 import { showTask } from '../records/content.ts';
 import { isActive } from '../records/linked.ts';
 import { forbidden, unreadable } from '../refusals.ts';
 import { newTask } from '../rules/defaults.ts';
 import { readChangedPeople, readPeople } from '../rules/people/read-people.ts';
+import { date, fieldsReader, neededText, text } from '../rules/read-fields.ts';
 import { create, find, findProject, findToChange, needOne, revise, target } from '../rules/records.ts';
 import { statusChange } from '../rules/review.ts';
 import { taskWork, tellReview } from '../rules/review-notices.ts';
@@ -16,6 +16,15 @@ import type { Project, Task } from '../store/types.ts';
 
 const statuses = ['todo', 'doing', 'done'] as const;
 const priorities = ['urgent', 'high', 'medium', 'low', 'onhold'] as const;
+
+type Apart = 'status' | 'parentId' | 'order' | 'assignedBy' | 'archivedWith' | 'review' | 'overdueRemindedAt';
+const readFields = fieldsReader<Task, Apart | `blocked${string}`>({
+  title: neededText,
+  description: text,
+  priority: (body) => body.choice('priority', priorities),
+  startDate: date,
+  dueDate: date,
+});
 
 export function taskCalls(api: Api) {
   api.get('/api/tasks', (call) => {
@@ -117,14 +126,4 @@ function changeTask(call: Call) {
   const stored = revise(call, task, changes);
   tellReview(call, task.review, taskWork(call, project, stored));
   return showTask(call.viewer, stored);
-}
-
-function readFields(body: Body): Partial<Task> {
-  const fields: Partial<Task> = {};
-  if (body.has('title')) fields.title = body.needText('title');
-  if (body.has('description')) fields.description = body.text('description');
-  if (body.has('priority')) fields.priority = body.choice('priority', priorities);
-  if (body.has('startDate')) fields.startDate = body.date('startDate');
-  if (body.has('dueDate')) fields.dueDate = body.date('dueDate');
-  return fields;
 }

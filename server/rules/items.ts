@@ -5,10 +5,29 @@ import { againstRule, unreadable } from '../refusals.ts';
 import type { Checklist, Item } from '../store/types.ts';
 import { newItem } from './defaults.ts';
 import { readImages } from './pictures.ts';
+import { fieldsReader, text } from './read-fields.ts';
 
 /** Without stored files: the app adds all files of an item to its pictures. */
 const maxImages = 5;
 const maxItems = 5000;
+
+const isStoredFile = (image: unknown) => typeof image === 'string' && image.startsWith('/api/files/');
+
+function readItemImages(fields: Body) {
+  const images = readImages(fields);
+  const others = images?.filter((image) => !isStoredFile(image)) ?? [];
+  if (others.length > maxImages) throw againstRule(`An item can hold ${maxImages} pictures.`);
+  return images;
+}
+
+/** All else of an item has calls of its own. */
+type Apart =
+  'createdBy' | 'completions' | 'review' | 'isArchived' | 'assignees' | 'priority' | 'startDate' | 'dueDate';
+const readItem = fieldsReader<Item, Apart>({
+  text,
+  color: (fields) => fields.text('color') || null,
+  images: readItemImages,
+});
 
 /**
  * Applies the whole list as the screen has it. Known items keep their ticks, which have a call of their own.
@@ -44,16 +63,4 @@ function makeItem(call: Call, checklist: Pick<Checklist, 'completionMode'>, fiel
     ...readItem(fields),
     completions: fields.flag('done') ? { [key]: done } : {},
   };
-}
-
-const isStoredFile = (image: unknown) => typeof image === 'string' && image.startsWith('/api/files/');
-
-function readItem(fields: Body): Partial<Item> {
-  const item: Partial<Item> = {};
-  if (fields.has('text')) item.text = fields.text('text');
-  if (fields.has('color')) item.color = fields.text('color') || null;
-  if (fields.has('images')) item.images = readImages(fields);
-  const others = item.images?.filter((image) => !isStoredFile(image)) ?? [];
-  if (others.length > maxImages) throw againstRule(`An item can hold ${maxImages} pictures.`);
-  return item;
 }

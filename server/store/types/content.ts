@@ -89,7 +89,7 @@ export interface Task extends ContentBase {
   overdueRemindedAt: string | null;
 }
 
-interface Linked extends ContentBase {
+export interface Linked extends ContentBase {
   projectId: string | null;
   taskId: string | null;
   linkOrder: number | null;
