@@ -1,4 +1,4 @@
-export { awayWithProject } from './away';
+export { allTasks } from './all-tasks';
 export { avatarColor, formatDate, initial, normalizeSearchText } from './labels';
 export { type LinkedPreview, linkedPreviewsByProject } from './linked-previews';
 export {

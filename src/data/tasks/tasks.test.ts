@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import type { Checklist, Note, Workspace } from '../records';
+import { awayWithProject } from './away';
 import {
   avatarColor,
-  awayWithProject,
   formatDate,
   initial,
   isAssignedByAnotherUser,

@@ -1,21 +1,17 @@
 import { api } from '@/data/api';
-import { hydrateAppDataCache } from '@/data/app-data';
+import { hydrateAppDataCache, knownProjectId } from '@/data/app-data';
 import { referenceId } from '@/data/identity';
 import type { Reference } from '@/data/records';
 import type { AppRoute } from '../app-route';
 
 /** The project screen with the task in focus. Asks the server only if no stored copy contains the task. */
 export async function locateTask(taskId: string): Promise<AppRoute> {
+  await hydrateAppDataCache({}, { allowStale: true }).catch(() => null);
   const id =
-    (await storedProjectOf(taskId)) || referenceId((await api.getTaskDetail(taskId)).task?.projectId);
+    knownProjectId({ type: 'task', id: taskId }) ||
+    referenceId((await api.getTaskDetail(taskId)).task?.projectId);
   if (!id) throw new Error('Görev bulunamadı');
   return { pathname: '/tasks/[id]', params: { id, focus: taskId } };
-}
-
-async function storedProjectOf(taskId: string): Promise<string> {
-  const stored = await hydrateAppDataCache({}, { allowStale: true }).catch(() => null);
-  const tasks = [...Object.values(stored?.tasksByProject ?? {}).flat(), ...(stored?.assignedTasks ?? [])];
-  return referenceId(tasks.find(({ _id }) => String(_id) === taskId)?.projectId);
 }
 
 /** The project screen with the item open or, if that project can't be opened, the item's own screen. */

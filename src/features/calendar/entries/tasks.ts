@@ -1,7 +1,7 @@
 import type { AppData } from '@/data/app-data';
 import { referenceId } from '@/data/identity';
 import type { Id, Reference, Task } from '@/data/records';
-import { awayWithProject } from '@/data/tasks';
+import { allTasks } from '@/data/tasks';
 import type { DatedTask, Place } from './types';
 
 /** Some answers contain the project itself, in `project` or in place of its id in `projectId`. */
@@ -12,46 +12,24 @@ const nameOf = ({ projectId, project, projectName }: SentTask): string | undefin
 
 type PlaceOf = (record: { workspaceId?: Reference }) => Place;
 
-const isPlaced = (record: { workspaceId?: Reference } | undefined) => !!referenceId(record?.workspaceId);
-
-/** Every task once, though it may be in its project's list, among the assigned tasks or in both. */
+/** All tasks, with the names of their projects and workspaces. */
 export function tasksOf(data: AppData, placeOf: PlaceOf, unnamedProject: string): Map<Id, DatedTask> {
-  const { projects, archivedProjects, trashProjects, tasksByProject, assignedTasks } = data;
-  const known = new Map(
-    [...trashProjects, ...archivedProjects, ...projects].map((one) => [String(one._id), one]),
-  );
+  const { projects, assignedTasks } = data;
+  const known = new Map(projects.map((project) => [String(project._id), project]));
   const names = new Map(projects.map(({ _id, name }) => [String(_id), name]));
   for (const task of assignedTasks) {
     const [id, name] = [referenceId(task.projectId), nameOf(task)];
     if (id && name) names.set(id, name);
   }
-
-  const tasks = new Map<Id, DatedTask>();
-  for (const [projectId, listed] of Object.entries(tasksByProject)) {
-    for (const task of listed) {
-      const place = placeOf(referenceId(task.workspaceId) ? task : (known.get(projectId) ?? task));
-      const projectName = names.get(projectId) ?? task.projectName;
-      tasks.set(String(task._id), { ...task, projectId: task.projectId || projectId, projectName, ...place });
-    }
-  }
-  for (const task of assignedTasks as SentTask[]) {
-    const earlier = tasks.get(String(task._id));
+  const assigned = new Set(assignedTasks.map(referenceId));
+  const placed = (task: Task): DatedTask => {
     const projectId = referenceId(task.projectId);
-    tasks.set(String(task._id), {
-      ...earlier,
+    const otherwise = assigned.has(referenceId(task)) ? unnamedProject : undefined;
+    return {
       ...task,
-      isDeleted: earlier?.isDeleted || task.isDeleted,
-      projectName:
-        earlier?.projectName ||
-        task.projectName ||
-        task.project?.name ||
-        names.get(projectId) ||
-        unnamedProject,
-      ...placeOf([task, earlier, known.get(projectId)].find(isPlaced) ?? task),
-    });
-  }
-
-  const isAway = awayWithProject(data);
-  for (const [id, task] of tasks) if (task.isArchived || isAway(task)) tasks.delete(id);
-  return tasks;
+      projectName: names.get(projectId) || nameOf(task) || otherwise,
+      ...placeOf(referenceId(task.workspaceId) ? task : (known.get(projectId) ?? task)),
+    };
+  };
+  return new Map(allTasks(data).map((task) => [referenceId(task), placed(task)]));
 }

@@ -4,7 +4,7 @@ import { referenceId } from '@/data/identity';
 import type { Change as ChangeOf } from '@/data/layers';
 import { serverIdOf } from '@/data/offline';
 import type { AuthUser, Checklist, Id, Note, Project, Task } from '@/data/records';
-import { awayWithProject } from '@/data/tasks';
+import { allTasks } from '@/data/tasks';
 import type { HomeReminderEntry } from './reminder-entries';
 
 export type HomeInvitation = Invitation & { _kind: 'workspace' | 'resource' };
@@ -45,31 +45,12 @@ export const titleOf = (item: Pick<NonNullable<Named>, 'name' | 'title'>): strin
 
 export const invitationId = ({ invitationId: own, _id, id }: Invitation): Id => String(own ?? _id ?? id);
 
-/** Answers and stored copies may lack a list or have gaps in it. */
-const present = <T>(list: readonly T[] | undefined): T[] => (Array.isArray(list) ? list.filter(Boolean) : []);
-
-/** Every task once. One that is also in a project's list keeps its place among the assigned tasks. */
-function tasksIn({ assignedTasks, tasksByProject, ...data }: AppData): Task[] {
-  const projects = present(data.projects);
-  const isAway = awayWithProject({
-    projects,
-    archivedProjects: present(data.archivedProjects),
-    trashProjects: present(data.trashProjects),
-  });
-  const tasks = new Map<Id, Task>();
-  const add = (task: Task, project?: Project) => {
-    if (!isAway(task) && String(task.status) !== 'archived') {
-      tasks.set(referenceId(task), { ...task, projectName: task.projectName || nameOf(project) });
-    }
-  };
-  for (const task of present(assignedTasks)) add(task);
-  for (const [projectId, list] of Object.entries(tasksByProject ?? {})) {
-    const project = projects.find((each) => referenceId(each) === projectId);
-    for (const task of present(list)) {
-      add({ ...task, projectId: task.projectId || projectId }, project);
-    }
-  }
-  return [...tasks.values()];
+function tasksIn(data: AppData): Task[] {
+  const names = new Map(data.projects.map((project) => [referenceId(project), project.name]));
+  return allTasks(data, { assignedFirst: true }).map((task) => ({
+    ...task,
+    projectName: task.projectName || names.get(referenceId(task.projectId)) || '',
+  }));
 }
 
 export const applyAppData =
@@ -79,9 +60,9 @@ export const applyAppData =
     isKnown: true,
     user: data.currentUser ?? content.user,
     tasks: tasksIn(data),
-    projects: present(data.projects),
-    notes: present(data.notes),
-    checklists: present(data.checklists).filter(({ status }) => status !== 'completed'),
+    projects: data.projects,
+    notes: data.notes,
+    checklists: data.checklists.filter(({ status }) => status !== 'completed'),
   });
 
 export function patchTaskLocally(id: Id, fields: Partial<Task>): Change {

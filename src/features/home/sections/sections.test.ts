@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import type { Reminder } from '@/data/api';
 import type { AppData } from '@/data/app-data';
+import { emptyData } from '@/data/app-data/scope';
 import type { Task } from '@/data/records';
 import { movedToDayAfter } from '../actions/next-day';
 import { applyAppData, NOTHING } from '../content/home-content';
@@ -81,16 +82,16 @@ describe('sections', () => {
 });
 
 test('each task stands once, at its first place and with its project, unless that was put away', () => {
-  const data = {
+  const data: AppData = {
+    ...emptyData(),
     assignedTasks: [task('a', null), task('gone', null, { isDeleted: true }), task('b', null)],
     tasksByProject: {
       p: [task('c', null, { isDeleted: true }), task('a', null, { status: 'doing' })],
       old: [task('over', null)],
-      odd: null,
     },
     projects: [{ _id: 'p', name: 'Shop' }],
     archivedProjects: [{ _id: 'old', name: 'Old shop' }],
-  } as unknown as AppData;
+  };
   const { tasks } = applyAppData(data)(NOTHING);
   expect(titles(tasks)).toEqual(['a', 'b', 'c']);
   expect(tasks[0]).toMatchObject({ projectId: 'p', projectName: 'Shop', status: 'doing' });
