@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Keyboard, View } from 'react-native';
-import { closeOpenSwipeRow } from '@/ui/swipe-row';
+import { closeOpenSwipeRow } from '@/ui/open-swipe-row';
 import { CreateMenu } from './create/CreateMenu';
 import { useSaveNoteOnLeaving } from './create/useSaveNoteOnLeaving';
 import { FloatingButtons } from './FloatingButtons';

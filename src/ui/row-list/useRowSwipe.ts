@@ -2,9 +2,8 @@ import { useEffect, useRef, useState } from 'react';
 import { usePanGesture } from 'react-native-gesture-handler';
 import { useAnimatedStyle, useDerivedValue, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { clearOpenSwipeRow, type SwipeRowHandle, setOpenSwipeRow } from '../open-swipe-row';
+import { clearOpenSwipeRow, rowTouched, type SwipeRowHandle, setOpenSwipeRow } from '../open-swipe-row';
 import type { SwipeAction } from '../swipe-row';
-import { rowClosed, rowOpened, rowTouched } from '../swipe-row/open-rows';
 import { panelWidth } from '../swipe-row/SwipeActionsPanel';
 import { hapticFeedback } from '../widgets';
 import type { RowMoves } from './row-moves';
@@ -33,11 +32,9 @@ export function useRowSwipe(moves: RowMoves) {
 
   const settled = (isOpen: boolean) => {
     if (isOpen) {
-      rowOpened(row);
       setOpenSwipeRow(row);
     } else {
       clearOpenSwipeRow(row);
-      rowClosed(row);
       if (moves.getSwipe()) moves.end();
     }
   };
@@ -54,13 +51,7 @@ export function useRowSwipe(moves: RowMoves) {
   useEffect(() => {
     close.current = () => settle(0);
   });
-  useEffect(
-    () => () => {
-      clearOpenSwipeRow(row);
-      rowClosed(row);
-    },
-    [row],
-  );
+  useEffect(() => () => clearOpenSwipeRow(row), [row]);
 
   const reveal = () => {
     if (!moves.getDrag()) moves.reveal(touched.key, touched.actions);

@@ -53,7 +53,7 @@ function SwipeableRow({
   }, [enabled, container]);
 
   const open = (direction: SwipeDirection) => {
-    opened(direction === SwipeDirection.LEFT ? 'left' : 'right', immediate);
+    opened(direction === SwipeDirection.LEFT ? 'left' : 'right');
     const [first] = actions;
     if (direction === SwipeDirection.LEFT && immediate && first) press(first);
   };

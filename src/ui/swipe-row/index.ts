@@ -1,3 +1,2 @@
-export { closeOpenSwipeRow } from './open-rows';
 export type { SwipeAction } from './SwipeActionsPanel';
 export { SwipeActionsRow } from './SwipeActionsRow';

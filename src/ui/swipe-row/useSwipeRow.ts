@@ -1,9 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
-import { clearOpenSwipeRow, type SwipeRowHandle, setOpenSwipeRow } from '../open-swipe-row';
+import { clearOpenSwipeRow, rowTouched, type SwipeRowHandle, setOpenSwipeRow } from '../open-swipe-row';
 import { useSidebar } from '../sidebar';
 import { hapticFeedback } from '../widgets';
-import { rowClosed, rowOpened, rowTouched } from './open-rows';
 import type { SwipeAction } from './SwipeActionsPanel';
 
 /** Coordinates a row with the other rows and with the sidebar. */
@@ -15,7 +14,6 @@ export function useSwipeRow(rightSwipeEnabled: boolean) {
   const closed = () => {
     setSidebarSwipeEnabled(true);
     clearOpenSwipeRow(row);
-    rowClosed(row);
   };
   const leave = useEffectEvent(closed);
   useEffect(() => () => leave(), []);
@@ -34,10 +32,9 @@ export function useSwipeRow(rightSwipeEnabled: boolean) {
       onTouchEnd: sidebarSwipe(true),
       onTouchCancel: sidebarSwipe(true),
     },
-    opened: (direction: 'left' | 'right', isImmediate: boolean) => {
+    opened: (direction: 'left' | 'right') => {
       setSidebarSwipeEnabled(true);
-      rowOpened(row);
-      if (direction === 'left' && !isImmediate) setOpenSwipeRow(row);
+      setOpenSwipeRow(row);
       if (direction === 'right') {
         row.close();
         openSidebar();
