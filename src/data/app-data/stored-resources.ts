@@ -12,8 +12,8 @@ import { markDataValidated, mergeAppDataCache } from './merge';
 import type { AppData, AppDataFilter } from './types';
 
 type Place = 'archive' | 'trash';
-/** `tasks` is null without a connection: no copy has the archived tasks. */
-type Stored = { data: AppData; tasks: Task[] | null };
+/** `archivedTasks` is null without a connection: no copy has them. */
+type Stored = { data: AppData; archivedTasks: Task[] | null };
 
 const TRIES = 3;
 const readings = onlyLatest();
@@ -27,12 +27,12 @@ export async function refreshStoredResources(place: Place, filter: AppDataFilter
   const session = currentSession();
   const copy = await hydrateAppDataCache(filter, { allowStale: true });
   if (isOffline()) {
-    if (copy) return { data: copy, tasks: null };
+    if (copy) return { data: copy, archivedTasks: null };
     throw noConnection();
   }
   const answer = await ask(place, filter);
   if (!isWanted() || session.hasEnded) return null;
-  const { projects = [], notes = [], checklists = [], tasks = [] } = answer;
+  const { projects = [], notes = [], checklists = [], tasks: archivedTasks = [] } = answer;
   const lists =
     place === 'archive'
       ? { archivedProjects: projects, archivedNotes: notes, archivedChecklists: checklists }
@@ -40,7 +40,7 @@ export async function refreshStoredResources(place: Place, filter: AppDataFilter
   const users = joinPeople(copy?.users ?? [], answer.users ?? []);
   const data = mergeAppDataCache({ ...lists, users, currentUser: answer.currentUser }, { filter });
   markDataValidated(place, filter);
-  return data && { data, tasks };
+  return data && { data, archivedTasks };
 }
 
 /** Reads the archive or the trash, and again if content was changed in the meantime. */

@@ -7,26 +7,22 @@ export type ReminderDismissals = Record<string, number>;
 
 const KEPT_MS = 30 * 24 * 60 * 60 * 1000;
 
-const dismissals = createStoredMap<number>(
-  'vemra:reminder-dismissals:v1',
-  (at) => Number(at) >= now() - KEPT_MS,
-);
+const dismissals = createStoredMap<number>('vemra:reminder-dismissals:v1', (at) => at >= now() - KEPT_MS);
 
-const occurrenceKey = (reminderId: Id | null | undefined, triggerAt: number | null | undefined) =>
-  `${reminderId ?? ''}:${Number(triggerAt ?? 0)}`;
+const occurrenceKey = (reminderId: Id, triggerAt: number | undefined) => `${reminderId}:${triggerAt}`;
 
 export const getReminderDismissals = (): Promise<ReminderDismissals> => dismissals.read();
 
 export async function dismissReminderOccurrence(
-  reminderId: Id | null | undefined,
-  triggerAt: number | null | undefined,
+  reminderId: Id,
+  triggerAt: number | undefined,
 ): Promise<void> {
-  if (!reminderId || triggerAt == null || !Number.isFinite(Number(triggerAt))) return;
+  if (!reminderId || !Number.isFinite(triggerAt)) return;
   await dismissals.change(occurrenceKey(reminderId, triggerAt), now());
 }
 
 export const isReminderOccurrenceDismissed = (
   reminderDismissals: ReminderDismissals,
-  reminderId: Id | null | undefined,
-  triggerAt: number | null | undefined,
-): boolean => Boolean(reminderDismissals[occurrenceKey(reminderId, triggerAt)]);
+  reminderId: Id,
+  triggerAt: number,
+): boolean => occurrenceKey(reminderId, triggerAt) in reminderDismissals;

@@ -7,11 +7,11 @@ test('a task that has left the archive stays away when the archive is opened wit
   const list = createListData();
   const tasks = [{ _id: 'roof' }, { _id: 'door' }] as Task[];
   const open = (read: Task[] | null) =>
-    list.open({ filter: {}, read: async () => ({ data: null, tasks: read }) });
+    list.open({ filter: {}, read: async () => ({ data: null, archivedTasks: read }) });
   await open(tasks);
   list.departures.confirm(['task-roof']);
   await open(null);
-  expect([list.get().tasks, list.departures.get().size]).toEqual([[{ _id: 'door' }], 0]);
+  expect([list.get().archivedTasks, list.departures.get().size]).toEqual([[{ _id: 'door' }], 0]);
 });
 
 test('a change made while the list is being read stays on the screen', async () => {

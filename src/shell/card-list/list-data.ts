@@ -12,10 +12,10 @@ import { createState } from '@/data/state';
 import { createDepartures } from './departures';
 
 /**
- * Null if the answer is no longer wanted, as when a newer read has started. `tasks` is null if they couldn't be
- * read without a connection.
+ * Null if the answer is no longer wanted, as when a newer read has started. `archivedTasks` is null if they
+ * couldn't be read without a connection.
  */
-type Reading = { data: AppData | null; tasks?: readonly Task[] | null } | null;
+type Reading = { data: AppData | null; archivedTasks?: readonly Task[] | null } | null;
 export type ListSource = {
   filter: AppDataFilter;
   read: (filter: AppDataFilter, isForced: boolean) => Promise<Reading>;
@@ -26,8 +26,8 @@ export type ListSource = {
 type ListData = {
   scopeKey: string;
   data: AppData | null;
-  /** Archived tasks, of which the device keeps no copy. */
-  tasks: readonly Task[];
+  /** The device keeps no copy of them. */
+  archivedTasks: readonly Task[];
   isLoading: boolean;
 };
 
@@ -35,7 +35,7 @@ const NO_TASKS: readonly Task[] = [];
 
 /** The data behind a list screen, for one scope at a time. Kept up to date while the screen is open. */
 export function createListData() {
-  const state = createState<ListData>({ scopeKey: '', data: null, tasks: NO_TASKS, isLoading: true });
+  const state = createState<ListData>({ scopeKey: '', data: null, archivedTasks: NO_TASKS, isLoading: true });
   const departures = createDepartures();
   let source: ListSource | null = null;
   const loads = onlyLatest();
@@ -59,11 +59,11 @@ export function createListData() {
       const before = state.get().data;
       const reading = await read(filter, isForced);
       if (!isWanted() || !reading) return;
-      const { data, tasks = NO_TASKS } = reading;
+      const { data, archivedTasks = NO_TASKS } = reading;
       state.set((shown) => ({
         // A copy that `watch` has brought meanwhile is at least as new.
         data: shown.data === before ? data : shown.data,
-        tasks: tasks ?? shown.tasks.filter(isPresent),
+        archivedTasks: archivedTasks ?? shown.archivedTasks.filter(isPresent),
       }));
       hasArrived();
     } catch (error) {
@@ -83,7 +83,7 @@ export function createListData() {
     open(next: ListSource): Promise<void> {
       source = next;
       const scopeKey = scopeKeyOf(next.filter);
-      if (scopeKey !== state.get().scopeKey) state.set({ scopeKey, data: null, tasks: NO_TASKS });
+      if (scopeKey !== state.get().scopeKey) state.set({ scopeKey, data: null, archivedTasks: NO_TASKS });
       return load();
     },
     watch: () =>

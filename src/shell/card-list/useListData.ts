@@ -15,7 +15,7 @@ type Options = ListSource & {
 /** The data of a list screen, read whenever the user comes to it. */
 export function useListData({ filter, read, hasCards, readFor, onArrive, onFailure }: Options) {
   const [list] = useState(createListData);
-  const { data, tasks, isLoading } = useStore(list);
+  const { data, archivedTasks, isLoading } = useStore(list);
   const { departures } = list;
   const away = useStore(departures);
   const [isRefreshing, setIsRefreshing] = useState(false);
@@ -40,5 +40,5 @@ export function useListData({ filter, read, hasCards, readFor, onArrive, onFailu
     await load({ isForced: true });
     setIsRefreshing(false);
   };
-  return { data, tasks, isLoading, away, departures, load, refresh, isRefreshing };
+  return { data, archivedTasks, isLoading, away, departures, load, refresh, isRefreshing };
 }

@@ -19,6 +19,7 @@ import { type Direction, placeActionMenu } from './placement';
 type Props = {
   actions: MenuActions;
   direction?: Direction;
+  /** The menu button. Without it, the menu opens at the lower right corner of what it is rendered in. */
   anchorRect?: AnchorRect | null;
   style?: StyleProp<ViewStyle>;
 };
@@ -77,6 +78,7 @@ export function ActionMenu({ actions, direction = 'up', anchorRect = null, style
 }
 
 const styles = StyleSheet.create({
+  // As large as a card's menu button, and in its place.
   box: { position: 'absolute', right: 2, bottom: 3, width: 34, height: 34, pointerEvents: 'none' },
   layer: { flex: 1 },
 });

@@ -4,7 +4,7 @@ import Animated, { FadeInDown, FadeOut, LinearTransition } from 'react-native-re
 import { useTranslation } from '@/i18n';
 import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
 import { BadgeCount } from '@/ui/widgets';
-import { invitationId, titleOf } from '../content/home-content';
+import { invitationId, nameOf } from '../content/home-content';
 import { shortDate } from '../content/times';
 import { useHomeLook } from '../look/HomeLook';
 import { SectionTitle } from '../parts/SectionTitle';
@@ -83,7 +83,7 @@ function OverdueTask({ task, mark, home }: { task: TaskItem; mark: ReactNode; ho
       {mark}
       <View style={styles.cardBody}>
         <Text numberOfLines={2} style={[styles.rowTitle, isDone && styles.rowDone]}>
-          {titleOf(task) || t('home.today.untitled')}
+          {nameOf(task) || t('home.today.untitled')}
         </Text>
         <Text numberOfLines={1} style={styles.lateMeta}>
           {task.projectName ? `${due} · ${task.projectName}` : due}

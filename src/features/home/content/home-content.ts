@@ -40,9 +40,6 @@ type Named = { name?: string; title?: string; fileName?: string } | null | undef
 
 export const nameOf = (record: Named): string => record?.name || record?.title || record?.fileName || '';
 
-export const titleOf = (item: Pick<NonNullable<Named>, 'name' | 'title'>): string =>
-  item.title || item.name || '';
-
 export const invitationId = ({ invitationId: own, _id, id }: Invitation): Id => String(own ?? _id ?? id);
 
 function tasksIn(data: AppData): Task[] {

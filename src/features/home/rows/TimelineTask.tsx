@@ -1,6 +1,6 @@
 import { Pressable, Text, View } from 'react-native';
 import { type Language, useTranslation } from '@/i18n';
-import { titleOf } from '../content/home-content';
+import { nameOf } from '../content/home-content';
 import { timeLabel } from '../content/times';
 import { useHomeLook } from '../look/HomeLook';
 import type { TaskItem } from '../sections/home-sections';
@@ -22,7 +22,7 @@ export function TimelineTask({ item, language, scope, accent, onOpen, onToggle }
   const { t } = useTranslation();
   const { palette, styles } = useHomeLook();
   const done = item.status === 'done';
-  const title = titleOf(item) || t('home.today.untitled');
+  const title = nameOf(item) || t('home.today.untitled');
   const time = timeLabel(item._date, language);
   return (
     <Pressable accessibilityRole="link" onPress={onOpen} style={styles.row}>

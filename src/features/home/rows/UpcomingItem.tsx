@@ -1,6 +1,6 @@
 import { Pressable, Text } from 'react-native';
 import { type Language, useTranslation } from '@/i18n';
-import { titleOf } from '../content/home-content';
+import { nameOf } from '../content/home-content';
 import { timeLabel } from '../content/times';
 import { useHomeLook } from '../look/HomeLook';
 import type { LockedItem, TimelineItem } from '../sections/home-sections';
@@ -27,7 +27,7 @@ export function UpcomingItem({ item, scope, language, onOpen, swipeable = false 
     >
       <ScopeDot scope={scope} />
       <Text numberOfLines={1} style={styles.dayItemTitle}>
-        {titleOf(item) || t('home.today.untitled')}
+        {nameOf(item) || t('home.today.untitled')}
       </Text>
       <Text style={styles.rowTime}>{timeLabel(item._date, language)}</Text>
     </Pressable>

@@ -43,7 +43,9 @@ export function useStoredItems(place: Place, { loadFailure }: StoredTexts, langu
 
   const isShut = (id: Id) => mayNeedPin(lock, id);
   const all =
-    place === 'archive' ? archivedItems(list.data, list.tasks, isShut) : trashedItems(list.data, isShut);
+    place === 'archive'
+      ? archivedItems(list.data, list.archivedTasks, isShut)
+      : trashedItems(list.data, isShut);
   const items = all.filter((item) => !list.away.has(resourceKey(item)));
 
   return {

@@ -12,7 +12,7 @@ export type InviteFieldProps = {
 };
 
 type Props = InviteFieldProps & {
-  /** A second field for the same text. The keyboard's enter key doesn't send it. */
+  /** A second field for the same text. Only its button sends, an empty text too: `send` says what is missing. */
   isRepeated?: boolean;
 };
 

@@ -22,7 +22,7 @@ type Props = {
   onMessagesPress: () => void;
   onCreatePress: () => void;
   onSearchPress: () => void;
-  /** Set on a workspace's own page, where the bar ignores the user's choice of buttons. */
+  /** On a workspace's own page: the bar leads to no other workspace, and ignores the user's choice of buttons. */
   keepWorkspaceScope?: boolean;
 };
 
