@@ -1,20 +1,21 @@
+import type activity from '../../src/i18n/dictionaries/en/activity.json';
 import type { Data } from '../store/data.ts';
 import type { Change, Checklist, Content, Item } from '../store/types.ts';
 
 type Difference = Omit<Change, 'at'>;
-type Values = Record<string, unknown>;
+/** By the names that the list of activity has words for. */
+type Values = Partial<Record<keyof typeof activity.fields, unknown>>;
 
 export const nameOf = (record: Content): string =>
   record.kind === 'project' ? record.name : record.kind === 'checklist' ? record.fileName : record.title;
 
 /** What changed between two states of a record, with the field names of the activity list. */
 export function differences(data: Data, before: Content, after: Content): Difference[] {
-  const old = valuesOf(data, before);
-  const fresh = valuesOf(data, after);
+  const old = new Map(Object.entries(valuesOf(data, before)));
   const found: Difference[] = [];
-  for (const field of Object.keys(fresh)) {
-    if (isSame(old[field], fresh[field])) continue;
-    found.push(field === 'content' ? { field } : { field, before: old[field], after: fresh[field] });
+  for (const [field, value] of Object.entries(valuesOf(data, after))) {
+    if (isSame(old.get(field), value)) continue;
+    found.push(field === 'content' ? { field } : { field, before: old.get(field), after: value });
   }
   if (before.kind === 'checklist' && after.kind === 'checklist')
     found.push(...itemDifferences(before, after));
