@@ -1,16 +1,23 @@
-import type { Checklist, ChecklistItem, CommonKeys, Note, ReviewKeys } from './records';
+import type { Checklist, ChecklistItem, CommonKeys, Note, Project, ReviewKeys, Task } from './records';
 
-type OwnKeys<Kept> = Exclude<keyof Kept, keyof CommonKeys>;
+type OwnKeys<Kept> = Exclude<keyof Kept, keyof CommonKeys | keyof ReviewKeys>;
 
 /**
- * Every field of a note, and whether it is content. Content is saved with a new note, and kept when a refused
- * change is saved as a copy. What isn't content says where the note is and who sees it.
+ * What happens to a field that two people write at once. A later `name` replaces one that the server has refused.
+ * A refused `text` stays, and the note's editor goes on showing it, until the person has chosen a version. Of any
+ * other `value` the later one counts.
+ */
+type Kind = 'name' | 'text' | 'value';
+
+/**
+ * Every field of a note, and of which kind it is if it is content. Content is saved with a new note, and kept when a
+ * refused change is saved as a copy. What isn't content says where the note is and who sees it.
  */
 const NOTE = {
-  title: true,
-  richContent: true,
-  drawingData: true,
-  images: true,
+  title: 'name',
+  richContent: 'text',
+  drawingData: 'text',
+  images: 'value',
   sharedWith: false,
   status: false,
   projectId: false,
@@ -19,15 +26,15 @@ const NOTE = {
   taskTitle: false,
   linkOrder: false,
   hasUnseenChanges: false,
-} as const satisfies Record<OwnKeys<Note>, boolean>;
+} as const satisfies Record<OwnKeys<Note>, Kind | false>;
 
 /** The same for a checklist. */
 const CHECKLIST = {
-  fileName: true,
-  color: true,
-  items: true,
-  images: true,
-  completionMode: true,
+  fileName: 'name',
+  color: 'value',
+  items: 'value',
+  images: 'value',
+  completionMode: 'value',
   assignees: false,
   completionRevision: false,
   status: false,
@@ -39,7 +46,26 @@ const CHECKLIST = {
   hasUnseenChanges: false,
   total: false,
   completedCount: false,
-} as const satisfies Record<OwnKeys<Checklist>, boolean>;
+} as const satisfies Record<OwnKeys<Checklist>, Kind | false>;
+
+/** The fields that can hold words. */
+type Wordy<Kept> = { [Name in OwnKeys<Kept>]-?: string extends Kept[Name] ? Name : never }[OwnKeys<Kept>];
+
+/** Of projects and tasks, only these matter here. */
+const WORK = {
+  name: 'name',
+  title: 'name',
+  description: 'text',
+  startDate: 'value',
+  dueDate: 'value',
+  projectId: false,
+  projectName: false,
+  parentId: false,
+  assignedByName: false,
+  blockedAt: false,
+  blockedNote: false,
+  overdueRemindedAt: false,
+} as const satisfies Record<Wordy<Project> | Wordy<Task>, Kind | false>;
 
 /**
  * The same for an item of a checklist. Its content is saved with the whole list. All else has calls of its own;
@@ -66,9 +92,14 @@ const ITEM = {
   isArchived: false,
 } as const satisfies Record<Exclude<keyof ChecklistItem, '_id' | keyof ReviewKeys>, boolean>;
 
-type Content<Fields> = { [Name in keyof Fields]: Fields[Name] extends true ? Name : never }[keyof Fields];
+type OfKind<Fields, Wanted> = {
+  [Name in keyof Fields]: Fields[Name] extends Wanted ? Name : never;
+}[keyof Fields];
+type Content<Fields> = OfKind<Fields, Kind | true>;
+/** What people write in a note, its drawing included. */
+export type NoteText = OfKind<typeof NOTE, 'text'>;
 
-const contentOf = <Fields extends Record<string, boolean>>(fields: Fields) =>
+const contentOf = <Fields extends Record<string, Kind | boolean>>(fields: Fields) =>
   Object.keys(fields).filter((name) => fields[name]) as Content<Fields>[];
 
 export const CONTENT_FIELDS = {
@@ -76,3 +107,11 @@ export const CONTENT_FIELDS = {
   checklist: contentOf(CHECKLIST),
   item: contentOf(ITEM),
 };
+
+/** The queue goes by names alone: the type lets no field be of one kind here and of another there. */
+const ALL: typeof NOTE & typeof CHECKLIST & typeof WORK = { ...NOTE, ...CHECKLIST, ...WORK };
+const ofKind = (wanted: Kind): readonly string[] =>
+  Object.entries(ALL).flatMap(([name, kind]) => (kind === wanted ? [name] : []));
+
+export const NAMES = ofKind('name');
+export const TEXTS = ofKind('text');

@@ -12,3 +12,11 @@ export function isSame(one: unknown, other: unknown): boolean {
   for (const name in one) if (!(name in other)) return false;
   return true;
 }
+
+/** One form for a field that says nothing: it may be missing, `null`, an empty text or an empty list. */
+export const orNothing = (value: unknown): unknown =>
+  value === undefined || value === '' || (Array.isArray(value) && value.length === 0) ? null : value;
+
+/** Whether a field says the same in two copies of a record. An older copy may lack it. */
+export const isSameContent = (one: unknown, other: unknown): boolean =>
+  JSON.stringify(orNothing(one)) === JSON.stringify(orNothing(other));

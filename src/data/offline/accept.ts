@@ -1,6 +1,7 @@
 import { now } from '@/platform/clock';
 import type { SqlConnection } from '@/platform/storage/database';
 import { idOf } from '../database';
+import { isSameContent } from '../is-same';
 import type { Id } from '../records';
 import type { RecordChange } from './copies/apply-change';
 import { asRuled } from './copies/approval-mark';
@@ -16,7 +17,7 @@ import { localIdsIn } from './ledger/references';
 import { parseFields } from './ledger/rows';
 import { translate, withServerIds } from './ledger/translator';
 import { dependencyOf, isMadeOnOlder } from './merge';
-import { isSame, isSameValue } from './repeated';
+import { isSameValue } from './repeated';
 import { settleLedger } from './settle';
 
 /** The record in an answer that may wrap it in `data`; null for an answer without one. */
@@ -184,7 +185,7 @@ function hasForeignChange(sent: OfflineOperation, revision: number): boolean {
   const { _id, id, ...fields } = sentOperation(sent).fields;
   const state = CHANGED_STATE[sent.operation_type];
   const names = state ? [state] : Object.keys(fields);
-  const isNews = names.some((name) => !isSame(fields[name], base[name]));
+  const isNews = names.some((name) => !isSameContent(fields[name], base[name]));
   return revision > Number(sent.base_revision) + (isNews ? 1 : 0);
 }
 

@@ -1,3 +1,5 @@
+import { NAMES, TEXTS } from '../content-fields';
+import { isSameContent } from '../is-same';
 import type { Id } from '../records';
 import { insistently } from './insistently';
 import { classify } from './ledger/classify';
@@ -5,11 +7,8 @@ import { changeLedger, type Ledger, ledgerOf } from './ledger/ledger';
 import type { Fields, OfflineOperation } from './ledger/operation';
 import { translate } from './ledger/translator';
 import { METADATA_KEYS } from './metadata-keys';
-import { isSame } from './repeated';
 
-const WRITING = ['richContent', 'drawingData'];
-const EDITED = [...WRITING, 'images'];
-const NAMES = ['name', 'title', 'fileName'];
+const EDITED = [...TEXTS, 'images'];
 
 const only = (fields: Fields, isWanted: (name: string) => boolean): Fields =>
   Object.fromEntries(Object.entries(fields).filter(([name]) => isWanted(name)));
@@ -29,9 +28,11 @@ const refusedEdits = (ledger: Ledger, id: Id): OfflineOperation[] =>
 function withoutRefused(ledger: Ledger, id: Id, body: Fields, base: Fields): Fields {
   const covering = (name: string) =>
     !METADATA_KEYS.includes(name) && name in base
-      ? refusedEdits(ledger, id).find(({ payload }) => name in payload && isSame(payload[name], base[name]))
+      ? refusedEdits(ledger, id).find(
+          ({ payload }) => name in payload && isSameContent(payload[name], base[name]),
+        )
       : undefined;
-  const isRepeated = (name: string) => isSame(body[name], base[name]) && covering(name) !== undefined;
+  const isRepeated = (name: string) => isSameContent(body[name], base[name]) && covering(name) !== undefined;
   const rest = Object.keys(body).some(isRepeated) ? only(body, (name) => !isRepeated(name)) : body;
   const revision = NAMES.filter((name) => name in rest)
     .map((name) => covering(name)?.payload.baseRevision)
@@ -49,7 +50,7 @@ const saysNothing = (body: Fields) => Object.keys(body).every((name) => METADATA
  */
 export function refusedVersion(ledger: Ledger, noteId: Id): Fields | null {
   const edits = refusedEdits(ledger, noteId).map(({ payload }) => payload);
-  const isWriting = edits.some((payload) => WRITING.some((name) => name in payload));
+  const isWriting = edits.some((payload) => TEXTS.some((name) => name in payload));
   return isWriting ? only(Object.assign({}, ...edits), (name) => EDITED.includes(name)) : null;
 }
 
@@ -77,7 +78,7 @@ export function keepWithRefused(
   const kept = only(body, isRefused);
   // A save made on another text, such as the server's, must not replace the refused one.
   const isOnAnother = (name: string) =>
-    name in base && version && name in version && !isSame(base[name], version[name]);
+    name in base && version && name in version && !isSameContent(base[name], version[name]);
   if (!version || Object.keys(kept).length === 0 || Object.keys(kept).some(isOnAnother))
     return { ledger, body };
   const edits = refusedEdits(ledger, change.resourceId);
@@ -90,7 +91,7 @@ export function keepWithRefused(
   });
   // The base revision was sent for the text and the drawing, unless a title has lowered it.
   const isNeeded =
-    body.baseRevision !== given.baseRevision || WRITING.some((name) => name in body && !(name in kept));
+    body.baseRevision !== given.baseRevision || TEXTS.some((name) => name in body && !(name in kept));
   const rest = only(body, (name) => !(name in kept) && (name !== 'baseRevision' || isNeeded));
   return { ledger: { ...ledger, operations }, body: saysNothing(rest) ? null : rest };
 }

@@ -1,18 +1,16 @@
-import { CONTENT_FIELDS } from '../content-fields';
+import { CONTENT_FIELDS, NAMES, TEXTS } from '../content-fields';
+import { isSameContent } from '../is-same';
 import { hasSameItems } from './copies/checklist-items';
 import type { Fields } from './ledger/operation';
 
 /** Fields that people write. Editors save them together, even if only one was changed. */
-const WRITTEN = ['name', 'title', 'description', 'richContent', 'drawingData', 'images', 'fileName', 'items'];
+const WRITTEN = [...NAMES, ...TEXTS, 'images', 'items'];
 
 /** An edit, and the stored copy of its record as it was before. */
 export type Edit = { fields: Fields; base: Fields | null };
 
-export const isSame = (one: unknown, other: unknown) =>
-  JSON.stringify(one ?? '') === JSON.stringify(other ?? '');
-
 export const isSameValue = (name: string, one: Fields, other: Fields): boolean =>
-  name === 'items' ? hasSameItems(one, other) : isSame(one[name], other[name]);
+  name === 'items' ? hasSameItems(one, other) : isSameContent(one[name], other[name]);
 
 const CONTENT: readonly string[] = [...WRITTEN, ...CONTENT_FIELDS.note, ...CONTENT_FIELDS.checklist];
 
@@ -27,8 +25,8 @@ export const heldOtherWords = (editor: Fields, copy: Fields): boolean =>
  */
 export function replaces({ fields, base }: Edit, refused: Fields, name: string): boolean {
   if (!(name in fields)) return false;
-  if (!WRITTEN.includes(name) || isSame(fields[name], refused[name])) return true;
+  if (!WRITTEN.includes(name) || isSameContent(fields[name], refused[name])) return true;
   const sent = WRITTEN.filter((text) => text in fields);
-  const changed = sent.filter((text) => !base || !isSame(fields[text], base[text]));
+  const changed = sent.filter((text) => !base || !isSameContent(fields[text], base[text]));
   return changed.length === 1 && changed[0] === name;
 }

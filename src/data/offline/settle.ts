@@ -1,4 +1,5 @@
 import type { SqlConnection } from '@/platform/storage/database';
+import { TEXTS } from '../content-fields';
 import { idOf } from '../database';
 import type { Id } from '../records';
 import { recordOf } from './copies/apply-change';
@@ -81,7 +82,7 @@ const isUndecidedEdit = (operation: OfflineOperation, ledger: Ledger): boolean =
   (operation.status === 'conflict' || isHeldBack(ledger, operation));
 
 // An edit made after the refusal never replaces these: long texts and lists stay until the user has chosen.
-const STAYS = ['richContent', 'drawingData', 'description', 'items'];
+const STAYS = [...TEXTS, 'items'];
 
 /** Whether a save comes from an open list that still showed the refused items: it has them too, or newer ones. */
 const takesOver = ({ fields, base }: Edit, refused: Fields, name: string): boolean =>

@@ -1,9 +1,9 @@
 import { now } from '@/platform/clock';
+import { isSameContent } from '../is-same';
 import {
   type ConflictResolution,
   type Fields,
   isLocalId,
-  isSame,
   type Ledger,
   METADATA_KEYS,
   type OfflineOperation,
@@ -83,7 +83,7 @@ function undisputed(conflict: SyncConflict): Fields {
     // A note's photos belong to its text.
     (name === 'images' && fieldConflicts.includes('richContent'));
   const isServers = (name: string) =>
-    [baseData, serverData].some((copy) => isSame(localData[name], copy?.[name]));
+    [baseData, serverData].some((copy) => isSameContent(localData[name], copy?.[name]));
   const fields = without(
     localData,
     (name) => !isAboutFields || name === 'items' || isDisputed(name) || isServers(name),
@@ -124,8 +124,8 @@ function own(payload: Fields, { baseData, serverData }: SyncConflict): Fields {
   const isRepeated = (name: string) =>
     baseData !== null &&
     serverData !== null &&
-    isSame(payload[name], baseData[name]) &&
-    !isSame(payload[name], serverData[name]);
+    isSameContent(payload[name], baseData[name]) &&
+    !isSameContent(payload[name], serverData[name]);
   const fields = without(payload, isRepeated);
   return saysNothing(fields) ? payload : fields;
 }

@@ -1,11 +1,11 @@
 import { now } from '@/platform/clock';
 import type { SqlConnection } from '@/platform/storage/database';
+import { isSameContent } from '../is-same';
 import {
   type ConflictType,
   changeLedger,
   type Fields,
   insertConflict,
-  isSame,
   type Ledger,
   lastSettledAt,
   type OfflineOperation,
@@ -110,7 +110,7 @@ async function withMergedVersions(
   if (!safeMerge) return ledger;
   const body = mergedBody(refused.payload, safeMerge);
   // A value that seems only repeated may have been set anew: the user decides whether it gives way.
-  const isWhole = Object.entries(refused.payload).every(([name, value]) => isSame(value, body[name]));
+  const isWhole = Object.entries(refused.payload).every(([name, value]) => isSameContent(value, body[name]));
   if (!isWhole && !('items' in body)) return ledger;
   await settleConflict(transaction, refused, 'merge');
   const merged = sentAgain(refused, server, body);

@@ -1,5 +1,6 @@
 import { CONTENT_FIELDS } from '../content-fields';
 import { idOf } from '../database';
+import { isSameContent } from '../is-same';
 import { type Fields, onlySaved, type SavedItem, savedValues } from '../offline';
 import type { SyncConflict } from './list-conflicts';
 
@@ -8,13 +9,11 @@ type Items = readonly SavedItem[];
 /** Whose version counts if both sides changed the same item differently. */
 type Winner = 'local' | 'server';
 
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one ?? []) === JSON.stringify(other ?? []);
-
 const byKey = (items: Items): Map<string, SavedItem> =>
   new Map(items.map((item, place) => [idOf(item) || item.localKey || `new ${place}`, item]));
 
 const changes = (item: SavedItem, before: SavedItem) =>
-  CONTENT_FIELDS.item.filter((name) => !isSame(item[name], before[name]));
+  CONTENT_FIELDS.item.filter((name) => !isSameContent(item[name], before[name]));
 
 /** Merges one item. Undefined if one side has removed it, null if the sides disagree and neither wins. */
 function joinItem(
@@ -32,7 +31,7 @@ function joinItem(
   const here = changes(mine, before ?? theirs);
   // If the base lacks the item, nobody knows who has changed it.
   const there = before ? changes(theirs, before) : here;
-  const disputed = here.filter((name) => there.includes(name) && !isSame(mine[name], theirs[name]));
+  const disputed = here.filter((name) => there.includes(name) && !isSameContent(mine[name], theirs[name]));
   if (disputed.length > 0 && !winner) return null;
   const taken = winner === 'server' ? here.filter((name) => !disputed.includes(name)) : here;
   return { ...theirs, ...Object.fromEntries(taken.map((name) => [name, mine[name]])) };

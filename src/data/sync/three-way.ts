@@ -1,4 +1,6 @@
-import { type Fields, isSame, METADATA_KEYS, type OfflineOperation, type SavedItem } from '../offline';
+import { CONTENT_FIELDS } from '../content-fields';
+import { isSameContent } from '../is-same';
+import { type Fields, METADATA_KEYS, type OfflineOperation, type SavedItem } from '../offline';
 import { mergeItems } from './merge-items';
 
 type Items = SavedItem[];
@@ -9,13 +11,12 @@ export type ThreeWayAnalysis = { fieldConflicts: string[]; safeMerge: Fields | n
 const COMPARED: Record<OfflineOperation['resource_type'], string[]> = {
   project: ['name', 'description', 'status', 'isArchived'],
   task: ['title', 'description', 'status', 'priority', 'startDate', 'dueDate', 'parentId'],
-  note: ['title', 'richContent', 'drawingData', 'images', 'status'],
-  checklist: ['fileName', 'color', 'status', 'items', 'images', 'completionMode', 'completionRevision'],
+  note: [...CONTENT_FIELDS.note, 'status'],
+  checklist: [...CONTENT_FIELDS.checklist, 'status', 'completionRevision'],
   'checklist-progress': ['done', 'revision', 'itemRevision', 'completionMode'],
 };
 
-/** A missing field counts as empty: the stored copy may be older than the field. */
-const differs = (one: unknown, other: unknown) => !isSame(one, other);
+const differs = (one: unknown, other: unknown) => !isSameContent(one, other);
 
 /** "Done" also approves a task, though others have sent it back since. */
 const isApprovedUnseen = (base: Fields, local: Fields, server: Fields) =>

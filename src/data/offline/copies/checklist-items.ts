@@ -1,5 +1,6 @@
 import { CONTENT_FIELDS } from '../../content-fields';
 import { idOf } from '../../database';
+import { orNothing } from '../../is-same';
 import { createListeners } from '../../listeners';
 import type { Id } from '../../records';
 import type { Fields } from '../ledger/operation';
@@ -17,8 +18,9 @@ const itemsOf = (record: Fields | null | undefined): SavedItem[] | null =>
 export const onlySaved = (item: Fields): Fields =>
   Object.fromEntries(CONTENT_FIELDS.item.filter((name) => name in item).map((name) => [name, item[name]]));
 
-/** The same, to compare items by: `null` and a missing value count as an empty list. */
-export const savedValues = (item: Fields): unknown[] => CONTENT_FIELDS.item.map((name) => item[name] ?? []);
+/** The same, to compare items by. */
+export const savedValues = (item: Fields): unknown[] =>
+  CONTENT_FIELDS.item.map((name) => orNothing(item[name]));
 
 /** Returns a function that looks up an item of another list in `items`, by its id or its local key. */
 function finderIn(items: readonly SavedItem[]): (item: SavedItem) => SavedItem | undefined {

@@ -1,7 +1,7 @@
 import { api } from '@/data/api';
 import { upsertCachedEntity } from '@/data/app-data';
 import { codeOf } from '@/data/connection/failure';
-import { CONTENT_FIELDS } from '@/data/content-fields';
+import { CONTENT_FIELDS, type NoteText, TEXTS } from '@/data/content-fields';
 import { ApiError } from '@/data/http';
 import { localIdOf, newOperationId, serverIdOf } from '@/data/offline';
 import type { Id, Note } from '@/data/records';
@@ -30,9 +30,8 @@ const SAVE_DELAY_MS = 700;
 /** Where a new note goes, and what it is called until the user names it. */
 export type Origin = { workspaceId?: Id; projectId?: Id; taskId?: Id; fallbackTitle: string };
 
-const WRITING = ['richContent', 'drawingData'] as const;
-type Writing = (typeof WRITING)[number];
-const isWriting = (field: ContentField): field is Writing => WRITING.includes(field as Writing);
+const isWriting = (field: ContentField): field is NoteText => TEXTS.includes(field);
+const WRITING = CONTENT_FIELDS.note.filter(isWriting);
 
 const only = (content: NoteContent, fields: readonly ContentField[]): Partial<NoteContent> =>
   Object.fromEntries(fields.map((field) => [field, content[field]]));
@@ -47,10 +46,10 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   let place: Omit<Origin, 'fallbackTitle'> = origin;
   let saved: NoteContent | null = null;
   /**
-   * For the text and the drawing: the newest revision of the note in which the field is as in `saved`. 0 while
+   * For each text and the drawing: the newest revision of the note in which the field is as in `saved`. 0 while
    * there is none, as for a new note that the server hasn't answered yet.
    */
-  const revisions: Record<Writing, number> = { richContent: 0, drawingData: 0 };
+  const revisions = Object.fromEntries(WRITING.map((field) => [field, 0])) as Record<NoteText, number>;
   /** The texts that one from the server has replaced, by number. The editor may still report changes of them. */
   const replaced: { text: string; revision: number }[] = [];
   let chain: Promise<void> = Promise.resolve();
