@@ -1,5 +1,5 @@
 import type { RequestOptions } from '../http';
-import { newOperationId } from '../offline';
+import { newKey } from '../offline';
 import { type Fields, send, type Verb } from './call';
 
 /** Idempotency keys of requests that have failed: by address, then by method, body and revision. */
@@ -26,7 +26,7 @@ export async function sendOnce<T>(
   { revision = 0, ...options }: RequestOptions & { revision?: number } = {},
 ): Promise<T> {
   const request = JSON.stringify([method, body, revision]);
-  const idempotencyKey = keys.get(address)?.get(request)?.shift() ?? newOperationId();
+  const idempotencyKey = keys.get(address)?.get(request)?.shift() ?? newKey();
   try {
     return await send<T>(method, address, body, { ...options, idempotencyKey });
   } catch (error) {

@@ -14,7 +14,7 @@ import {
   localIdOf,
   nameOf,
   namesUnknownRecord,
-  newOperationId,
+  newKey,
   openLedger,
   QueueRefusal,
   queuedAnswer,
@@ -69,7 +69,7 @@ export function change(
   const ids = touchesContent(path) ? idsNamedBy(path, method, body) : [];
   const item = tickedItem(path);
   const turns = item ? ids.map((id) => partOf(id, item)) : ids;
-  const key = options.idempotencyKey ?? newOperationId();
+  const key = options.idempotencyKey ?? newKey();
   const what = classify(path, method, body);
   const canQueue = options.queueWhenOffline !== false && isForTheQueue(what);
   const shown = session.userId().then((userId) => what && shownCopy(userId, what));

@@ -6,7 +6,7 @@ import type { Session } from '../session';
 export type Saving = {
   /**
    * The server carries out a change once, however often it is sent with the same key. Another body needs
-   * another key, or the server takes it for a repetition and ignores it. `newOperationId` makes a key.
+   * another key, or the server takes it for a repetition and ignores it. `newKey` makes a key.
    */
   idempotencyKey?: string;
   /**

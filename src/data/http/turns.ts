@@ -14,7 +14,7 @@ const CREATION = 'creation';
  * Waits for the work that has to end first: under the same key, on the whole record if `key` names a part,
  * and on any part if it names a whole record.
  */
-function before(places: Places, key: string): Promise<unknown> {
+function earlierWork(places: Places, key: string): Promise<unknown> {
   const [whole] = key.split('/');
   const related = [...places].filter(
     ([other]) => other === key || other === whole || other.startsWith(`${key}/`),
@@ -22,7 +22,7 @@ function before(places: Places, key: string): Promise<unknown> {
   return Promise.all(related.map(([, work]) => work));
 }
 
-const last: Places = new Map();
+const turns: Places = new Map();
 const inFlight: Places = new Map();
 
 function occupy<T>(places: Places, keys: readonly string[], work: Promise<T>): Promise<T> {
@@ -43,13 +43,13 @@ export function inTurn<T>(keys: readonly string[], work: (endTurn: () => void) =
   const ended = new Promise<void>((resolve) => {
     endTurn = resolve;
   });
-  const outcome = Promise.all(keys.map((key) => before(last, key))).then(() => work(endTurn));
-  occupy(last, keys, Promise.race([outcome, ended]));
+  const outcome = Promise.all(keys.map((key) => earlierWork(turns, key))).then(() => work(endTurn));
+  occupy(turns, keys, Promise.race([outcome, ended]));
   return outcome;
 }
 
 /** Whether a change of the record is in flight or waits for its turn. Ticks of its items don't count. */
-export const isChanging = (id: Id): boolean => last.has(originalIdOf(id));
+export const isChanging = (id: Id): boolean => turns.has(originalIdOf(id));
 
 /**
  * Resolves once no change of an existing record has its turn or waits for it. Changes made during the wait
@@ -57,7 +57,7 @@ export const isChanging = (id: Id): boolean => last.has(originalIdOf(id));
  */
 export async function waitForPendingMutations(): Promise<void> {
   const pending = () =>
-    [...last].filter(([key]) => !key.endsWith(partOf('', CREATION))).map(([, work]) => work);
+    [...turns].filter(([key]) => !key.endsWith(partOf('', CREATION))).map(([, work]) => work);
   while (pending().length > 0) await Promise.all(pending());
 }
 
@@ -72,5 +72,5 @@ export function trackInFlight<T>(ids: readonly Id[], work: () => Promise<T>): Pr
 }
 
 export const untilIdle = async (id: Id): Promise<void> => {
-  await before(inFlight, originalIdOf(id));
+  await earlierWork(inFlight, originalIdOf(id));
 };

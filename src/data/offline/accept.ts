@@ -61,7 +61,7 @@ function reportAnswer(sent: RecordChange, answer: unknown): void {
 export async function acceptAnswer(userId: string, operationId: number, answer: unknown): Promise<void> {
   const record = recordIn(answer);
   let itemIds = new Map<string, Id>();
-  let kept = () => {};
+  let afterCommit = () => {};
   const work = async (transaction: SqlConnection, before: Ledger) => {
     const sent = before.operations.find(({ id }) => id === operationId);
     if (!sent) return before;
@@ -86,11 +86,13 @@ export async function acceptAnswer(userId: string, operationId: number, answer: 
     // Stored copies lack queued changes. This one leaves the queue now, so it is added to the copies.
     const done = { ...sent, payload: withItemIds(sent.payload, itemIds) };
     const change = recordChangeOf(withServerId(ledger, sent.resource_id, done));
-    kept = await keepDone(transaction, userId, [{ ...change, fields: onNewRevision(change.fields, record) }]);
+    afterCommit = await keepDone(transaction, userId, [
+      { ...change, fields: onNewRevision(change.fields, record) },
+    ]);
     return settleIfNeeded(transaction, after, record);
   };
   await changeLedger(userId, work, () => {
-    kept();
+    afterCommit();
     if (record) announceItemIds(record._id, itemIds);
   });
 }
@@ -248,7 +250,7 @@ export async function applyAnswer(
   const show = () => {
     if (isShown) announceChange(userId, change, true);
   };
-  let kept = () => {};
+  let afterCommit = () => {};
   const stored = changeLedger(
     userId,
     async (transaction, ledger) => {
@@ -259,14 +261,14 @@ export async function applyAnswer(
         : null;
       if (operationType === 'delete') await removeResource(transaction, userId, resourceType, resourceId);
       else if (record) await storeRecord(transaction, userId, resourceType, record, ledger);
-      if (isShown) kept = await keepDone(transaction, userId, [change]);
+      if (isShown) afterCommit = await keepDone(transaction, userId, [change]);
       if (!mayOvertake) return ledger;
       const base = before || seen ? { ...before, ...seen } : null;
       const edit = { resourceId, fields: body, base, isQueued: false };
       return settleLedger(transaction, ledger, { edit, answer: record });
     },
     () => {
-      kept();
+      afterCommit();
       show();
     },
   );
@@ -280,7 +282,7 @@ export async function applyAnswer(
 export async function applyBulk(userId: string, changes: readonly RecordChange[]): Promise<void> {
   if (changes.length === 0) return;
   for (const change of changes) reportWrite(change);
-  let kept = () => {};
+  let afterCommit = () => {};
   const show = () => {
     for (const change of changes) announceChange(userId, change, true);
   };
@@ -290,11 +292,11 @@ export async function applyBulk(userId: string, changes: readonly RecordChange[]
       for (const { resourceType, resourceId, operationType } of changes) {
         if (operationType === 'delete') await removeResource(transaction, userId, resourceType, resourceId);
       }
-      kept = await keepDone(transaction, userId, changes);
+      afterCommit = await keepDone(transaction, userId, changes);
       return ledger;
     },
     () => {
-      kept();
+      afterCommit();
       show();
     },
   );

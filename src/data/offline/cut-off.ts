@@ -2,7 +2,7 @@ import { currentAppState, watchAppState } from '@/platform/app-state';
 import { now } from '@/platform/clock';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { isLedgerOpen } from './ledger/ledger';
-import { newOperationId } from './ledger/local-ids';
+import { newKey } from './ledger/local-ids';
 import type { QueuedChange } from './queue-offline-mutation';
 
 type KeyedChange = QueuedChange & { key: string };
@@ -15,7 +15,7 @@ const PREFIX = 'vemra:cut-off:v2:';
  * The windows of a browser share a sign-in, and only one of them has the database. The others send this name,
  * so that the server takes what another window changed meanwhile for somebody else's change.
  */
-export const windowName = newOperationId();
+export const windowName = newKey();
 
 const logged = (error: unknown) => console.error('A change could not be kept:', error);
 
@@ -108,7 +108,7 @@ export async function takeCutOff(
         hasFailed = true;
       });
     }
-    if (kept && hasFailed) await write(name, { userId, change: ofWindow(kept.change, newOperationId()) });
+    if (kept && hasFailed) await write(name, { userId, change: ofWindow(kept.change, newKey()) });
     else await forget(name);
   }
 }

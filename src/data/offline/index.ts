@@ -51,7 +51,7 @@ export {
   serverIdOf,
   subscribeOperationQueue,
 } from './ledger/ledger';
-export { isLocalId, localIdOf, newLocalId, newOperationId } from './ledger/local-ids';
+export { isLocalId, localIdOf, newKey, newLocalId } from './ledger/local-ids';
 export {
   FIRST_WAIT_MS,
   type Fields,

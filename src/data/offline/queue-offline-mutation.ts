@@ -14,7 +14,7 @@ import { takeCutOff } from './cut-off';
 import { insistently } from './insistently';
 import { classify, isForTheQueue } from './ledger/classify';
 import { changeLedger, connectCutOff, type Ledger, ledgerOf } from './ledger/ledger';
-import { isLocalId, localIdOf, newOperationId } from './ledger/local-ids';
+import { isLocalId, localIdOf, newKey } from './ledger/local-ids';
 import type { Fields, OfflineOperation } from './ledger/operation';
 import { mapLocalIdsInPath } from './ledger/references';
 import { QueueRefusal } from './ledger/refusal';
@@ -47,7 +47,7 @@ export type QueuedChange = {
  */
 export async function queueOfflineMutation(userId: string, given: QueuedChange): Promise<Fields> {
   if (!userId) throw new QueueRefusal('Offline işlem için oturum gerekli.');
-  const change = { ...given, key: given.key ?? newOperationId() };
+  const change = { ...given, key: given.key ?? newKey() };
   let applied: RecordChange | undefined;
   let unsettled: OfflineOperation | undefined;
   const add = async (transaction: SqlConnection, before: Ledger) => {
@@ -114,7 +114,7 @@ async function operationFor(
   transaction: SqlConnection,
   userId: string,
   ledger: Ledger,
-  { key = newOperationId(), wasSent = false, base, ...given }: QueuedChange,
+  { key = newKey(), wasSent = false, base, ...given }: QueuedChange,
 ): Promise<OfflineOperation> {
   const body = withKnownItemIds(withServerIds(ledger, given.body));
   const path = mapLocalIdsInPath(given.path, (id) => translate(ledger, id));

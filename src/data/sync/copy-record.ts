@@ -4,8 +4,8 @@ import {
   type Fields,
   isLocalId,
   type Ledger,
+  newKey,
   newLocalId,
-  newOperationId,
   type OfflineOperation,
   onlySaved,
   type SavedItem,
@@ -81,7 +81,7 @@ export function withCopy(ledger: Ledger, refused: OfflineOperation, conflict: Sy
   const original = conflict.workspace_id || (conflict.baseData?.workspaceId as Reference);
   const workspaceId = isShutOut ? '' : (workspaceForCopy(original) ?? '');
   const localId = newLocalId(type);
-  const key = newOperationId();
+  const key = newKey();
   const at = now();
   const copy: OfflineOperation = {
     ...refused,

@@ -26,8 +26,11 @@ function uniqueInOrder(): string {
 /** Stands for a record made on this device until the server has given it an id. */
 export const newLocalId = (type: ResourceType): Id => `local:${type}:${uniqueInOrder()}`;
 
-/** The permanent key of a change, by which the server recognizes it when it is sent again. */
-export const newOperationId = (): string => `op:${uniqueInOrder()}`;
+/**
+ * The permanent key of a change, by which the server recognizes it when it is sent again. Also names files and rows
+ * that only have to differ from others.
+ */
+export const newKey = (): string => `op:${uniqueInOrder()}`;
 
 /** The local id of the record that the change with this key creates: others can name it before it is queued. */
 export function localIdOf(type: OperationResource, key: string): Id {

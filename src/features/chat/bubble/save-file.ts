@@ -1,5 +1,5 @@
 import { authorizedImageSource } from '@/data/files/file-references';
-import { newOperationId } from '@/data/offline';
+import { newKey } from '@/data/offline';
 import { ensureFreshToken } from '@/data/session';
 import { deleteCacheFile, downloadToCache } from '@/platform/files/cache-files';
 import { saveToChosenFolder } from '@/platform/files/save-to-folder';
@@ -10,7 +10,7 @@ type SentFile = { url: string; name: string; type?: string | null };
 export async function saveFile({ url, name, type }: SentFile): Promise<boolean> {
   const { uri, headers } = authorizedImageSource(url, await ensureFreshToken());
   // Not under the file's own name: two downloads at once may have the same one.
-  const file = await downloadToCache(uri, `download-${newOperationId()}`, headers);
+  const file = await downloadToCache(uri, `download-${newKey()}`, headers);
   try {
     return await saveToChosenFolder(file, { name, type: type || 'application/octet-stream' });
   } finally {

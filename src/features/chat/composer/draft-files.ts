@@ -1,4 +1,4 @@
-import { newOperationId } from '@/data/offline';
+import { newKey } from '@/data/offline';
 import { createUnsent } from '@/data/unsent';
 import { after } from '@/platform/clock';
 import { contents } from '../delivery/contents';
@@ -27,7 +27,7 @@ function named<T extends ChatImage | ChatAttachment>(attachment: T, file: string
 function fileOf(attachment: ChatImage | ChatAttachment): string {
   const known = fileNames.get(attachment);
   if (known) return known;
-  const file = `draft-${newOperationId()}`;
+  const file = `draft-${newKey()}`;
   void contents.keep(file, attachment.base64);
   named(attachment, file);
   return file;

@@ -2,7 +2,7 @@ import type { Comment } from '@/data/api';
 import { createTurns } from '@/data/concurrency/in-turn';
 import { markConversationCacheDirty } from '@/data/conversations';
 import { userIdOf } from '@/data/identity';
-import { newOperationId } from '@/data/offline';
+import { newKey } from '@/data/offline';
 import type { AuthUser } from '@/data/records';
 import { currentSession, type Session, SessionEnded } from '@/data/session';
 import { createState } from '@/data/state';
@@ -32,11 +32,11 @@ const JPEG = 'image/jpeg';
 export const dataUrl = (base64: string) => `data:${JPEG};base64,${base64}`;
 
 const uploadOf = (name: string, type: string, size: number): Upload => ({
-  file: `message-${newOperationId()}`,
+  file: `message-${newKey()}`,
   name,
   type,
   size,
-  key: newOperationId(),
+  key: newKey(),
 });
 
 const filesOf = ({ _payload: { image, attachment } }: PendingComment): string[] =>
@@ -188,7 +188,7 @@ function createOutbox(session: Session) {
         replyTo: replyTo ?? null,
         createdAt: new Date(now()).toISOString(),
         _payload: {
-          key: newOperationId(),
+          key: newKey(),
           image: image && uploadOf('chat-image.jpg', JPEG, 0),
           attachment: attachment && uploadOf(attachment.name, attachment.type, attachment.size),
           replyToId: replyTo?.commentId ?? null,

@@ -13,7 +13,7 @@
 import { api } from '@/data/api';
 import { upsertCachedEntity } from '@/data/app-data';
 import { watchComingBack } from '@/data/connection/coming-back';
-import { newOperationId, serverIdOf, subscribeItemIds, subscribeOperationQueue } from '@/data/offline';
+import { newKey, serverIdOf, subscribeItemIds, subscribeOperationQueue } from '@/data/offline';
 import type { Checklist, ChecklistItem, CompletionMode, Id } from '@/data/records';
 import { cacheChecklist } from '@/data/resource-caches';
 import { subscribeChoices } from '@/data/sync';
@@ -143,7 +143,7 @@ export function createChecklistStore(
     add(text: string): { clientId: string; saved: Promise<boolean> } {
       const { viewer } = layers.get();
       const item: ShownItem = {
-        clientId: newOperationId(),
+        clientId: newKey(),
         text,
         done: false,
         color: ITEM_COLOR,

@@ -3,7 +3,7 @@ import { isOffline } from '@/data/connection/connectivity';
 import { codeOf, hadNoConnection } from '@/data/connection/failure';
 import type { CONTENT_FIELDS } from '@/data/content-fields';
 import { ApiError, untilLeft } from '@/data/http';
-import { localIdOf, newOperationId } from '@/data/offline';
+import { localIdOf, newKey } from '@/data/offline';
 import type { Checklist, Id } from '@/data/records';
 import { cacheChecklist } from '@/data/resource-caches';
 import { currentSession } from '@/data/session';
@@ -116,7 +116,7 @@ export function createSaving(
       ...(origin?.projectId ? { projectId: origin.projectId } : {}),
       ...(origin?.projectId && origin.taskId ? { taskId: origin.taskId } : {}),
     } satisfies Record<(typeof CONTENT_FIELDS.checklist)[number], unknown> & Partial<Checklist>;
-    return { name, sent, has: [...waiting], fields, idempotencyKey: newOperationId() };
+    return { name, sent, has: [...waiting], fields, idempotencyKey: newKey() };
   }
 
   async function create(): Promise<void> {
@@ -292,7 +292,7 @@ export function createSaving(
 
   /** Where nobody can be asked, both texts stay: this one in a new item. */
   function keepBeside(disputed: readonly Waiting[]): void {
-    const key = newOperationId();
+    const key = newKey();
     for (const entry of disputed) {
       entry.change = writeBeside(entry.rewording!, key);
       entry.rewording = undefined;

@@ -3,7 +3,7 @@ import { upsertCachedEntity } from '@/data/app-data';
 import { codeOf } from '@/data/connection/failure';
 import { CONTENT_FIELDS, type NoteText, TEXTS } from '@/data/content-fields';
 import { ApiError } from '@/data/http';
-import { localIdOf, newOperationId, serverIdOf } from '@/data/offline';
+import { localIdOf, newKey, serverIdOf } from '@/data/offline';
 import type { Id, Note } from '@/data/records';
 import { cacheNote, rememberRecentNoteCreation } from '@/data/resource-caches';
 import { currentSession } from '@/data/session';
@@ -135,7 +135,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       ...(sharedWith.length > 0 ? { sharedWith: [...sharedWith] } : {}),
       ...(projectId ? { projectId, ...(taskId ? { taskId } : {}) } : {}),
     };
-    return { sent, fields, idempotencyKey: newOperationId() };
+    return { sent, fields, idempotencyKey: newKey() };
   }
 
   async function create(): Promise<void> {

@@ -1,7 +1,7 @@
 import { api } from '@/data/api';
 import { resetAppDataCache, upsertCachedEntity } from '@/data/app-data';
 import { referenceId } from '@/data/identity';
-import { newOperationId } from '@/data/offline';
+import { newKey } from '@/data/offline';
 import type { Checklist, Task } from '@/data/records';
 import { cacheChecklist } from '@/data/resource-caches';
 import { withEntry, withoutEntry } from '@/data/state';
@@ -65,7 +65,7 @@ export function useLinkedCreation() {
       ownerName,
       link: linkOf(task),
       item,
-      key: newOperationId(),
+      key: newKey(),
       text: '',
       tries: 0,
     };
@@ -90,7 +90,7 @@ export function useLinkedCreation() {
     // A refused list that has items already is kept: it waits for the user among the sync issues.
     const keepAfter = (failure: Error) => !isTaken(failure) && hasWords(clientId);
     let existing: LinkedResourceEntry | undefined;
-    const idempotencyKey = newOperationId();
+    const idempotencyKey = newKey();
     const creation = api
       .createChecklist(fields, workspaceId(), { keepAfter, idempotencyKey })
       .catch(async (error): Promise<Checklist> => {
