@@ -1,10 +1,13 @@
 import type activity from '../../src/i18n/dictionaries/en/activity.json';
 import type { Data } from '../store/data.ts';
-import type { Change, Checklist, Content, Item } from '../store/types.ts';
+import type { Change, Checklist, Content, Item, Linked, Note } from '../store/types.ts';
 
 type Difference = Omit<Change, 'at'>;
 /** By the names that the list of activity has words for. */
 type Values = Partial<Record<keyof typeof activity.fields, unknown>>;
+/** All that people write in a note, two fields of it under other names. */
+type NoteValues = Values &
+  Record<Exclude<keyof Note, keyof Linked | 'kind' | 'richContent' | 'drawingData'>, unknown>;
 
 export const nameOf = (record: Content): string =>
   record.kind === 'project' ? record.name : record.kind === 'checklist' ? record.fileName : record.title;
@@ -46,7 +49,8 @@ function valuesOf(data: Data, record: Content): Values {
   }
   if (record.kind === 'note') {
     const { title, richContent: content, drawingData, images } = record;
-    return { title, content, drawing: drawingData.length, images: images.length, ...common };
+    const written: NoteValues = { title, content, drawing: drawingData.length, images: images.length };
+    return { ...written, ...common };
   }
   const { fileName, images, completionMode } = record;
   return { fileName, images: images.length, completionMode, ...common };

@@ -1,11 +1,13 @@
 import type { TFunction } from 'i18next';
 import type { ActivityEntry } from '@/data/api';
+import { TEXTS } from '@/data/content-fields';
 import { formatDeviceDateTime } from '@/data/device-time';
 
 export type FieldChange = NonNullable<ActivityEntry['changes']>[number];
 type Words = { t: TFunction; locale: string };
 
-const TEXTS = ['content', 'description'];
+/** Too long to show. */
+const LONG = ['content', ...TEXTS];
 const PEOPLE = ['assignees', 'people', 'invitation', 'team', 'permissions'];
 const COUNTS = ['drawing', 'images', 'subtasks'];
 /** Fields whose values are translated. */
@@ -31,7 +33,7 @@ export function changeText({ field, before, after }: FieldChange, words: Words):
 
   const name = field.startsWith('item:') ? 'item' : field;
   const label = t(`activity.fields.${name}`, { defaultValue: name });
-  if (TEXTS.includes(field)) return `${label} ${t('activity.textChanged')}`;
+  if (LONG.includes(field)) return `${label} ${t('activity.textChanged')}`;
   if (PEOPLE.includes(field)) return `${label}: ${peopleText(listOf(before), listOf(after))}`;
   if (COUNTS.includes(field)) return `${label}: ${before ?? 0} → ${after ?? 0}`;
   return `${label}: ${value(before)} → ${value(after)}`;
