@@ -49,8 +49,8 @@ function valuesOf(data: Data, record: Content): Values {
   }
   if (record.kind === 'note') {
     const { title, richContent: content, drawingData, images } = record;
-    const written: NoteValues = { title, content, drawing: drawingData.length, images: images.length };
-    return { ...written, ...common };
+    const counts = { drawing: drawingData.length, images: images.length };
+    return { title, content, ...counts, ...common } satisfies NoteValues;
   }
   const { fileName, images, completionMode } = record;
   return { fileName, images: images.length, completionMode, ...common };
