@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { device } from '@/platform/device.node';
+import type { Note } from '../../records';
 import { type Phone, startPhone } from '../phone';
 
 const ADA = 'ada@example.org';
@@ -122,4 +123,25 @@ test('a kept change that could not be removed leaves at the next start, which wa
   device.refusesWrite = isWriting;
   expect([await phone.queue(), kept()]).toEqual([[], []]);
   expect(isWriting).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['ends there', 1],
+  ['comes back', 0],
+])('a note begun before the app is left is made by the next start if the app %s, once', async (_, made) => {
+  const key = 'op:01a2bdee-0000-7000-8000-000000000000';
+  const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+  const fields = { title: 'Jam', richContent: 'Plums' };
+  const jams = async () => (await tablet.get('/api/notes')).body.filter(({ title }: Note) => title === 'Jam');
+  await phone.closePage(async () => {
+    if (!made) device.setAppState('background');
+    void phone.app.api.keepNote(key, fields, workspaceId);
+    await new Promise(setImmediate);
+    if (!made) device.setAppState('active');
+  });
+  await syncAll();
+  expect(await jams()).toHaveLength(made);
+  // Another tab may have it too.
+  await phone.app.api.createNote(fields, workspaceId, { idempotencyKey: key });
+  expect([(await jams()).length, kept()]).toEqual([1, []]);
 });
