@@ -702,6 +702,23 @@ const FOUND: [name: string, people: string, steps: string][] = [
      61 +100 ms phone 1: refresh (596)
      62 +0 ms phone 1: save project company project (978)`,
   ],
+  [
+    'the name of a new list was saved twice when the app was left during its creation',
+    'ada',
+    `25 +0 ms phone 0: next request answered late
+     30 +0 ms phone 0: begin checklist #30 (20)
+     33 +0 ms phone 0: edit checklist #30 (638)
+     34 +0 ms phone 0: fall asleep (0)`,
+  ],
+  [
+    'the title of a note was saved twice when the app was left while its text was being saved',
+    'ada',
+    `1 +0 ms phone 0: edit more note company note (37)
+     17 +5000 ms phone 0: edit more note company note (554)
+     18 +0 ms phone 0: next request never answered
+     19 +2500 ms phone 0: edit note company note (471)
+     20 +973 ms phone 0: fall asleep (0)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

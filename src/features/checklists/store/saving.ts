@@ -140,8 +140,9 @@ export function createSaving(
     takeIn(layers.get().record!, sent);
     if (!session.signIn.isOver) list.share();
     feedback.toast(feedback.t('checklistDetail.saved.title'), feedback.t('checklistDetail.saved.created'));
+    await handedOver;
     const later = state.get().name;
-    if (later !== name) await rename(later);
+    if (later !== name && later !== layers.get().record?.fileName) await rename(later);
   }
 
   function setRecord(record: Checklist): void {
