@@ -25,6 +25,7 @@ beforeEach(async () => {
 const ignore = () => undefined;
 const kept = () => [...device.keyValues.keys()].filter((key) => key.includes('cut-off'));
 const note = async () => (await tablet.get(`/api/notes?id=${plan}`)).body;
+const task = async () => (await tablet.get(`/api/tasks/${roof}`)).body;
 const write = (richContent: string, before: string, baseRevision = 1) =>
   phone.app.api.updateNote(plan, { richContent, baseRevision }, { base: { richContent: before } });
 const syncAll = async () => {
@@ -37,11 +38,12 @@ test.each([true, false])(
   'what is done just before a browser page closes is there once, in its order (the server heard of it: %s)',
   async (isHeard) => {
     const projectId = phone.server.ids.projects.House!;
+    const ada = phone.server.ids.people[ADA]!;
     await phone.closePage(() => {
       const { api } = phone.app;
       api.updateTask({ id: roof, title: 'New roof', status: 'done' }).catch(ignore);
       api.updateTask({ id: roof, status: 'todo' }).catch(ignore);
-      api.updateTask({ id: roof, assignees: [] }).catch(ignore);
+      api.updateTask({ id: roof, assignees: [ada] }).catch(ignore);
       api.createTask({ projectId, title: 'Walls' }).catch(ignore);
       api.createTask({ projectId, title: 'Walls' }).catch(ignore);
     }, isHeard);
@@ -49,6 +51,7 @@ test.each([true, false])(
     const tasks = (await tablet.get(`/api/tasks?projectId=${projectId}`)).body;
     const shown = tasks.map(({ title, status }: Record<string, string>) => `${title} ${status}`);
     expect(shown.toSorted()).toEqual(['New roof todo', 'Walls todo', 'Walls todo']);
+    expect((await task()).assignees).toHaveLength(1);
     expect([await phone.queue(), kept()]).toEqual([[], []]);
   },
 );
@@ -66,8 +69,6 @@ test('words typed in a disputed text stay with it when a browser page closes', a
   expect(await phone.conflicts()).toMatchObject([{ localData: { richContent: 'Mine and more' } }]);
   expect(await note()).toMatchObject({ richContent: 'Theirs' });
 });
-
-const task = async () => (await tablet.get(`/api/tasks/${roof}`)).body;
 
 test.each([
   ['note', 'richContent', note, (text: string) => write(text, 'Start')],
