@@ -266,7 +266,8 @@ export function createSaving(
    * once: if that fails, the next save has them.
    */
   async function handOver({ id, name: known, items, has }: NonNullable<typeof inFlight>): Promise<void> {
-    const { name } = state.get();
+    // Once the list exists, each new name is saved by itself.
+    const name = state.get().id ? known : state.get().name;
     const fresh = [...waiting].filter((entry) => !has.includes(entry));
     if (fresh.length === 0 && name === known) return;
     const { sent, base } = written(items, fresh);

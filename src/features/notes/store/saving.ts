@@ -242,6 +242,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     await handedOver;
     if (!hasWork()) return;
     if (!state.get().id) await create();
+    await handedOver;
     // For a new note this saves what was written after it was first sent.
     if (hasWork()) await update(state.get().id!, present(), saved ?? EMPTY_CONTENT);
   }
