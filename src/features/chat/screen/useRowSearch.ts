@@ -57,6 +57,8 @@ export function useRowSearch(rows: readonly Row[]) {
     const index = rows.findIndex(({ id }) => id === sought?.id);
     isDrawn.current = true;
     if (index >= 0) list.current?.scrollToIndex({ index, viewPosition: VIEW_POSITION, viewOffset, animated });
+    // Somebody has deleted the message.
+    else ui.set({ sought: null });
     setIsSeeking(!isDrawn.current);
     return isDrawn.current;
   });
