@@ -13,7 +13,7 @@ import { rateColor } from './tones';
 export function MemberRow({ member }: { member: ProjectReviewMember }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const now = useNow();
+  const now = useNow(member);
   const { person, changesRequested, firstTryRate } = member;
   const seenAt = member.lastActivityAt || person.lastSeenAt;
   const facts = [
