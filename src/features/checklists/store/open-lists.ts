@@ -13,6 +13,7 @@ type OpenList = { store: ChecklistStore; ids: Set<Id>; users: number };
 const listsNow = perSignIn(() => new Set<OpenList>());
 
 watchComingBack(() => saveLeft(listsNow()));
+// A browser may end the page while a list that was closed is still being saved.
 watchAppState((state) => state === 'background' && saveLeft(listsNow()));
 
 /** Tries again to save lists that were closed with unsaved changes. Lists that are shown do so themselves. */
