@@ -7,6 +7,7 @@ import { newOperationId } from '@/data/offline';
 import type { Checklist, Id } from '@/data/records';
 import { cacheChecklist } from '@/data/resource-caches';
 import { currentSession } from '@/data/session';
+import type { TextIn } from '@/i18n';
 import { after } from '@/platform/clock';
 import { ITEM_COLOR, type ShownItem, serializeItems } from '../rules/item';
 import { isDisputed, type ListChange, type Rewording, rewordItem, writeBeside } from '../rules/list-changes';
@@ -33,7 +34,7 @@ type Waiting = {
   rewording?: Rewording;
   taken: () => void;
   /** For a change that is undone if its save fails. `say` is the key of the error text. */
-  refused?: { say: string; reject: (error: unknown) => void };
+  refused?: { say: TextIn<'checklistDetail.errors'>; reject: (error: unknown) => void };
 };
 
 /** Somebody else has changed the list meanwhile. */
@@ -298,7 +299,7 @@ export function createSaving(
   /** Shows a change of the list at once, and saves it. */
   async function make(
     change: ListChange,
-    { refusal, rewording }: { refusal?: string; rewording?: Rewording } = {},
+    { refusal, rewording }: { refusal?: TextIn<'checklistDetail.errors'>; rewording?: Rewording } = {},
   ): Promise<boolean> {
     const before = layers.get();
     if (change(before.items) === before.items) return true;
