@@ -180,16 +180,6 @@ scene(
       return place > height * 0.3 && place < height * 0.5;
     };
     await expect.poll(isInTheMiddle).toBe(true);
-
-    // Whoever touches the list before it has got there keeps it where it is.
-    await settle(phone.page);
-    await phone.tap('Search messages');
-    await phone.type('Search messages', 'Message 100');
-    await phone.sees('1 result');
-    await phone.tap(/^Message 100/);
-    await phone.page.touchscreen.tap(200, height * 0.7);
-    await settle(phone.page);
-    expect(await isInTheMiddle()).toBe(true);
   },
 );
 

@@ -35,11 +35,25 @@ const firstOf = (records: Record<string, string>) => Object.values(records)[0];
 /** Rules that aren't checked: the design sets the colours, and some labels say more than is shown. */
 const NOT_ASKED = ['color-contrast', 'label-content-name-mismatch'];
 
+/** Leads the open app there, which takes less than a start. A window over the last page would stay: it needs one. */
+async function open({ page }: Phone, address: string) {
+  const isOpen = page.url() !== 'about:blank' && (await page.locator('[inert]').count()) === 0;
+  if (isOpen) {
+    await page.evaluate((next) => {
+      history.pushState({}, '', next);
+      dispatchEvent(new PopStateEvent('popstate', { state: {} }));
+    }, address);
+  } else {
+    await page.goto(address);
+    await page.evaluate(axe);
+  }
+}
+
 /** What keeps somebody from using the screen with a screen reader or a keyboard. */
-async function barriers({ page }: Phone, address: string): Promise<string[]> {
-  await page.goto(address);
+async function barriers(phone: Phone, address: string): Promise<string[]> {
+  const { page } = phone;
+  await open(phone, address);
   await settle(page, 3000);
-  await page.evaluate(axe);
   const { violations } = await page.evaluate(() =>
     (globalThis as unknown as { axe: { run(o: object): Promise<AxeResults> } }).axe.run({ iframes: false }),
   );

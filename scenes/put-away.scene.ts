@@ -61,7 +61,7 @@ const addItem = ['Cake', 'Whisk', 'Add a subtask', 'Add checklist item'];
 const places: Record<string, Place> = {
   'A new task': newTask,
   'A new task on its way': { ...newTask, send: 'Create task' },
-  'A new note': { route: menu, open: [/^Add$/, /^Note$/] },
+  'A new note': { route: menu, open: [/^Add$/, /^Note$/], reopen: ['Menu Note'] },
   'A task’s name': { route: menu, open: [], twice: 'Soup' },
   'A task’s note': { route: menu, open: ['Bread'], twice: 'Early', reopen: ['Bread'] },
   'An item in a task': { route: menu, open: ['Cake', 'Whisk'], reopen: ['Cake'] },
@@ -128,4 +128,34 @@ for (const [name, { route, open, twice, field, send, reopen = [] }] of Object.en
     await settle(phone.page);
     expect(await timesShown(phone, 'Zebra')).toBe(1);
   });
+}
+
+const sentAway: Record<string, Place & { path: string }> = {
+  'A new task': { ...newTask, send: 'Create task', path: '/api/tasks' },
+  'A new project': {
+    ...form(() => '/projects', 'Project Title', 'Create new content', 'Project note', 'Kişisel'),
+    send: 'Create project',
+    path: '/api/projects',
+  },
+};
+for (const [name, { route, open, field, send, path, reopen = [] }] of Object.entries(sentAway)) {
+  scene(
+    `${name} on its way is there once after a browser has reloaded its page`,
+    { as, seed },
+    async (stage) => {
+      const { phone, server } = stage;
+      await phone.go(route(server.ids));
+      await tapAll(phone, open);
+      await phone.type(field!, 'Zebra');
+      // As long as it takes until what was typed is stored.
+      await phone.page.waitForTimeout(800);
+      await server.control.trouble({ method: 'POST', path, delay: 3000, times: 1 });
+      await phone.tap(send!);
+      await phone.page.waitForTimeout(100);
+      await phone.page.reload();
+      await phone.sees('Zebra');
+      await tapAll(phone, reopen);
+      expect(await timesShown(phone, 'Zebra')).toBe(1);
+    },
+  );
 }

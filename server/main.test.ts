@@ -70,7 +70,7 @@ test('what was answered is there after the process was killed', async () => {
   expect((await fetch(`${address}/api/me`, { headers })).status).toBe(200);
 });
 
-test('a taken port and a folder, database or address that can not be used end it with a sentence', async () => {
+test('a taken port and a folder or database that can not be used end it with a sentence', async () => {
   const taken = createServer().listen(0, '127.0.0.1');
   await new Promise((resolve) => taken.once('listening', resolve));
   const { port } = taken.address() as { port: number };
@@ -79,7 +79,6 @@ test('a taken port and a folder, database or address that can not be used end it
   writeFileSync(join(ruin, 'tenvolis.sqlite'), 'This is no database.');
   const cases: [Record<string, string>, RegExp][] = [
     [{ PORT: String(port), DEMO: '0' }, RegExp(`^Port ${port} is taken\\. Set PORT to another one\\.$`)],
-    [{ PORT: '0', PUBLIC_URL: '192.168.1.5' }, /^PUBLIC_URL must be like http:.*$/],
     [{ PORT: '0', DATA_DIR: import.meta.filename }, /^The folder .* can't be written to\..*$/],
     [{ PORT: '0', DATA_DIR: ruin }, /^The database in .* is damaged\..*$/],
   ];

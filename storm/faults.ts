@@ -2,26 +2,40 @@ import type { Act, Event, History, Kind, Step } from './history/step.ts';
 import { parseStep } from './history/step.ts';
 import type { Phone } from './world/phone.ts';
 
-type Databases = Parameters<NonNullable<Phone['harm']>>[0];
+type Harm = NonNullable<Phone['harm']>;
 
 /** Damage that a faulty app might do to its stored data, and a history in which the storm must notice it. */
 export type Fault = {
   name: string;
-  harm: (databases: Databases) => void;
+  harm: Harm;
   history: History;
   /** The kind of problem that must be reported. */
   isFoundAs: string;
 };
 
-const doing = (sql: string) => (databases: Databases) => {
-  for (const database of databases.values()) database.exec(sql);
-};
+const doing =
+  (sql: string): Harm =>
+  ({ databases }) => {
+    for (const database of databases.values()) database.exec(sql);
+  };
 
 /** Ada with two phones. */
 const twoPhones = (steps: string): History => ({
   seed: 1,
   people: ['ada', 'ada'],
   steps: steps.trim().split('\n').map(parseStep),
+});
+
+/** Ada writes in a browser on a slow line, and closes the page before the answer is there. */
+const closesPage = (kind: Kind, wait: number): History => ({
+  seed: 1,
+  people: ['ada'],
+  browsers: [0],
+  steps: [
+    '1 +0 ms phone 0: server slows down (1)',
+    `2 +0 ms phone 0: edit more ${kind} ada's ${kind} (1)`,
+    `3 +${wait} ms phone 0: reload (0)`,
+  ].map(parseStep),
 });
 
 /** Ada alone with her phone, a few seconds between two steps. */
@@ -36,7 +50,21 @@ const ada = (...steps: (Event | [Act, Kind] | 'sign in as Bob')[]): History => (
   }),
 });
 
+const closedPages: [Kind, number][] = [
+  ['task', 500],
+  ['note', 1500],
+  ['checklist', 1500],
+];
+
 export const FAULTS: Fault[] = [
+  ...closedPages.map(([kind, wait]) => ({
+    name: `a browser doesn't keep the last change of a ${kind}`,
+    harm: ({ keyValues }: Parameters<Harm>[0]) => {
+      for (const key of keyValues.keys()) if (key.includes('cut-off')) keyValues.delete(key);
+    },
+    history: closesPage(kind, wait),
+    isFoundAs: 'lost',
+  })),
   {
     name: 'a queued change vanishes',
     harm: doing(`DELETE FROM offline_operations WHERE status = 'pending'`),

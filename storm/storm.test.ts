@@ -20,7 +20,7 @@ test.each(found)('it stays mended that $name', async ({ history }) => {
 test('a history repeats itself to the letter', async () => {
   const tellOf = async () => {
     const lines: string[] = [];
-    await play(generate(1), { trace: (line) => lines.push(line) });
+    await play(generate(4), { trace: (line) => lines.push(line) });
     return lines;
   };
   const lines = await tellOf();

@@ -7,8 +7,9 @@ const locales = ['en', 'tr', 'pl'] as const;
 const lists = ['allNotes', 'projects', 'notes', 'checklists'] as const;
 const effects = ['none', 'border', 'shadow', 'accent_left', 'accent_top'] as const;
 
-/** The app's are a kind and an id. */
+/** In characters, for a card's place in a list and for a colour. */
 const longestKey = 200;
+const mostColors = 10;
 
 export function meCalls(api: Api) {
   api.get('/api/me/preferences', ({ user }) => ({ locale: user.locale }));
@@ -28,7 +29,8 @@ export function meCalls(api: Api) {
     const effect = body.choice('effect', effects);
     if (!workspaceId || !effect) throw unreadable('Please choose a workspace and an effect.');
     const colors = body.list('colors') ?? [];
-    if (colors.some((color) => typeof color !== 'string')) throw unreadable('Please choose a colour.');
+    const isColor = (color: unknown) => typeof color === 'string' && color.length <= longestKey;
+    if (colors.length > mostColors || !colors.every(isColor)) throw unreadable('Please choose a colour.');
     const colorCount = body.number('colorCount') ?? undefined;
     const appearance =
       effect === 'none' ? { workspaceId, effect, colors } : { workspaceId, effect, colorCount, colors };

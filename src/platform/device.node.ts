@@ -4,8 +4,11 @@ import { DatabaseSync } from 'node:sqlite';
 type AppState = 'active' | 'background' | 'inactive';
 export type Network = { connected: boolean | null; reachable: boolean | null; type?: string };
 
-/** One run of the app. Once it is killed, its calls of the device stay unanswered. */
-type Run = { isOver: boolean };
+/**
+ * One run of the app. Once it is killed, its calls of the device stay unanswered. While a browser ends its page,
+ * only small texts are still stored.
+ */
+type Run = { isOver: boolean; isEnding: boolean };
 
 /**
  * The phone of a test: what it stores, and the switches a test can turn. `restart` kills the app, but not
@@ -25,11 +28,13 @@ function makeDevice() {
     hasDatabase: true,
     /** False for a browser: others who use it can read what is stored. */
     hasSecureStore: true,
+    /** True for a browser: its database takes a while, but small texts are stored in no time. */
+    storesTextsAtOnce: false,
     network: { connected: true, reachable: true } as Network,
     appState: 'active' as AppState,
     locales: ['en-US'],
     timeZone: Intl.DateTimeFormat().resolvedOptions().timeZone,
-    run: { isOver: false } as Run,
+    run: { isOver: false, isEnding: false } as Run,
     randomUuid: (): string => randomUUID(),
     random: (): number => Math.random(),
     /** Awaited before each call of the device, so that a test can slow the phone down. */
@@ -57,9 +62,14 @@ function makeDevice() {
       this.appState = state;
       for (const listener of appStateListeners) listener(state);
     },
+    /** A browser ends the page, and tells it so: what it doesn't store at once is lost. `restart` follows. */
+    endPage() {
+      this.run.isEnding = true;
+      this.setAppState('background');
+    },
     restart() {
       this.run.isOver = true;
-      this.run = { isOver: false };
+      this.run = { isOver: false, isEnding: false };
       this.appState = 'active';
       this.processState.clear();
       networkListeners.clear();
@@ -84,6 +94,7 @@ function makeDevice() {
       this.refusesWrite = null;
       this.hasDatabase = true;
       this.hasSecureStore = true;
+      this.storesTextsAtOnce = false;
     },
   };
 }
@@ -98,10 +109,11 @@ export const device: TestDevice = holder.testDevice;
 const { run } = device;
 
 /** The outcome of `work`. If the run that called it is over by then, the promise stays pending for ever. */
-export async function whileRunning<T>(work: () => T | Promise<T>): Promise<T> {
+export async function whileRunning<T>(work: () => T | Promise<T>, isText = false): Promise<T> {
   const never = new Promise<never>(() => {});
-  if (device.pause) await device.pause();
-  if (run.isOver) return never;
+  const isAtOnce = isText && device.storesTextsAtOnce;
+  if (device.pause && !isAtOnce) await device.pause();
+  if (run.isOver || (run.isEnding && !isAtOnce)) return never;
   try {
     const result = await work();
     return run.isOver ? await never : result;
@@ -111,4 +123,7 @@ export async function whileRunning<T>(work: () => T | Promise<T>): Promise<T> {
   }
 }
 
-export const isRunning = (): boolean => !run.isOver;
+/** For small texts, which a browser stores at once. */
+export const storingText = <T>(work: () => T): Promise<T> => whileRunning(work, true);
+
+export const isRunning = (): boolean => !run.isOver && !run.isEnding;

@@ -13,8 +13,6 @@ type Work = {
 /** Tells under which id a phone or the server has a record. */
 type NameId = (id: string, record: string) => void;
 
-/** Long enough for the app to store everything after it was put away. */
-const TIME_TO_STORE_MS = 3000;
 /** Long enough for an open editor to save by itself, or to give up waiting for an answer and store its changes. */
 const TIME_TO_SAVE_MS = 60_000;
 
@@ -25,9 +23,12 @@ export class Desk {
   /** Since when the app has been in the background; `Infinity` while it isn't. */
   #awaySince = Infinity;
   readonly #nameId: NameId;
+  /** Long enough for the app to store everything after it was put away. */
+  readonly #timeToStore: number;
 
-  constructor(nameId: NameId) {
+  constructor(nameId: NameId, timeToStore: number) {
     this.#nameId = nameId;
+    this.#timeToStore = timeToStore;
   }
 
   /** Opens a record in place of the one that is open now. */
@@ -73,15 +74,20 @@ export class Desk {
     for (const work of this.#works) if (work.editor.isSaved()) this.#isSafe(work, now);
   }
 
-  /** The app is killed. It may lose what it had no time to store, or couldn't. */
-  end(now: number): void {
+  /**
+   * The app is killed. It may lose what it had no time to store, or couldn't. Returns whether it had time to store
+   * all that was done before it was left.
+   */
+  end(now: number): boolean {
     this.takeStock(now);
-    const wasAway = now - this.#awaySince >= TIME_TO_STORE_MS;
+    const wasAway = now - this.#awaySince >= this.#timeToStore;
     for (const work of this.#works) {
+      work.written = work.written.filter(({ madeAt }) => now - madeAt >= work.editor.tellsAfter);
       const isOld = work.written.every(({ madeAt }) => now - madeAt >= TIME_TO_SAVE_MS);
       const hadTime = wasAway || (isOld && work.editor.savesByItself);
       if (hadTime && !work.hasFailed) this.#isSafe(work, now);
     }
+    return wasAway;
   }
 
   /** The phone had all the time and connection it needed. */

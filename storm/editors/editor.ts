@@ -29,6 +29,8 @@ export type Editor = {
   write: (wish: Wish) => Writing | null;
   close: () => void;
   isSaved: () => boolean;
+  /** How many milliseconds after it was written the app knows of a text. */
+  tellsAfter: number;
   /** Whether all is saved without being left. What stands in a field of a list isn't. */
   savesByItself: boolean;
 };

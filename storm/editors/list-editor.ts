@@ -88,6 +88,7 @@ export function openList(app: App, id: string | null, origin: Origin, tellFailur
       leave();
     },
     isSaved: () => !field && renames === 0 && !store.isBusy(),
+    tellsAfter: 0,
     savesByItself: false,
   };
 }

@@ -25,10 +25,13 @@ export class MessageField {
 
   #textsOf = (userId: string): Typed[] => this.#typed.get(userId) ?? [NOTHING];
 
-  /** The app was killed: what was typed some time ago must be stored. The rest may be, or never will. */
-  end(now: number): void {
+  /**
+   * The app was killed: what was typed some time ago must be stored. The rest may be, or never will, unless the app
+   * had been left before.
+   */
+  end(now: number, isStored: boolean): void {
     for (const [userId, texts] of this.#typed) {
-      const stored = texts.findLastIndex(({ at }) => now - at >= TIME_TO_STORE_MS);
+      const stored = texts.findLastIndex(({ at }) => isStored || now - at >= TIME_TO_STORE_MS);
       const left = texts.slice(Math.max(0, stored)).map(({ text }) => ({ text, at: Infinity }));
       this.#typed.set(userId, left);
     }

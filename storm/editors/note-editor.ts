@@ -104,6 +104,7 @@ export function openNote(
       close();
     },
     isSaved: () => page.isReported() && !store.hasWork(),
+    tellsAfter: MESSAGE_MS + 1,
     savesByItself: true,
   };
 }

@@ -14,6 +14,8 @@ export type Deed = {
   repeated?: Fields;
   /** The text of a new note or checklist. */
   word?: string;
+  /** The queue doesn't take it: nobody can tell what becomes of it if the app ends before the answer. */
+  needsAnswer?: boolean;
   call: (api: Api) => Promise<unknown>;
 };
 
@@ -51,7 +53,7 @@ const titleOf = (kind: Kind) => (kind === 'project' ? 'name' : 'title');
  */
 export function deedFor(wish: Wish): Deed | null {
   const { act, kind, id, choice, text, data, held } = wish;
-  const plain = (call: Deed['call']): Deed => ({ fields: {}, call });
+  const plain = (call: Deed['call'], needsAnswer = false): Deed => ({ fields: {}, call, needsAnswer });
   const edit = (fields: Fields): Deed => ({ fields, call: (api) => update(api, kind, id, fields, held) });
   switch (act) {
     case 'create':
@@ -68,7 +70,7 @@ export function deedFor(wish: Wish): Deed | null {
       if (kind !== 'task') return null;
       const status = ['todo', 'doing', 'done'][choice % 3]!;
       if (choice % 5 > 0) return edit({ status });
-      return { fields: { status }, call: (api) => api.quickUpdateTask(id, { status }) };
+      return { fields: { status }, needsAnswer: true, call: (api) => api.quickUpdateTask(id, { status }) };
     }
     case 'set date':
       return kind === 'task'
@@ -76,7 +78,10 @@ export function deedFor(wish: Wish): Deed | null {
         : null;
     case 'assign': {
       const people = choice % 2 ? [wish.userId] : [];
-      return edit(kind === 'note' ? { sharedWith: people } : { assignees: people });
+      return {
+        ...edit(kind === 'note' ? { sharedWith: people } : { assignees: people }),
+        needsAnswer: true,
+      };
     }
     case 'move':
       return move(wish);
@@ -90,16 +95,16 @@ export function deedFor(wish: Wish): Deed | null {
         .map(({ _id }) => _id);
       if (kind !== 'project' || tasks.length < 2) return null;
       const order = [...tasks.slice(1), tasks[0]!];
-      return plain((api) => api.reorderTasks(id, null, order, tasks[0]));
+      return plain((api) => api.reorderTasks(id, null, order, tasks[0]), true);
     }
     case 'archive':
       if (kind === 'project') return plain((api) => api.archiveProject(id));
-      if (kind === 'task') return plain((api) => api.archiveTask(id));
+      if (kind === 'task') return plain((api) => api.archiveTask(id), true);
       return edit({ status: kind === 'note' ? 'archived' : 'completed' });
     case 'unarchive':
+      if (kind === 'task') return plain((api) => api.unarchiveTask(id), true);
       return plain((api) => {
         if (kind === 'project') return api.unarchiveProject(id);
-        if (kind === 'task') return api.unarchiveTask(id);
         return kind === 'note' ? api.unarchiveNote(id) : api.unarchiveChecklist(id);
       });
     case 'trash':
@@ -111,7 +116,7 @@ export function deedFor(wish: Wish): Deed | null {
         if (kind === 'project') return api.removeProjectForever(id);
         if (kind === 'task') return api.deleteTask(id);
         return kind === 'note' ? api.removeNoteForever(id) : api.removeChecklistForever(id);
-      });
+      }, true);
   }
 }
 
@@ -175,5 +180,5 @@ function move({ kind, id, place, canMove, workspaceId }: Wish): Deed | null {
     ...(place.projectId && { targetProjectId: place.projectId }),
     ...(place.kind === 'task' && { targetTaskId: place.id }),
   };
-  return { fields: {}, call: (api) => api.transferResource(kind, id, target) };
+  return { fields: {}, needsAnswer: true, call: (api) => api.transferResource(kind, id, target) };
 }

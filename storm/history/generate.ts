@@ -62,6 +62,7 @@ type Target = { name: string; kind: Kind; person: string | null };
 export function generate(seed: number): History {
   const random = randomOf(seed);
   const people = Array.from({ length: 1 + below(random, 3) }, (_, i) => PEOPLE[random() < 0.3 ? 0 : i % 2]!);
+  const browsers = people.flatMap((_, i) => (random() < 0.4 ? i : []));
   const length = 5 + below(random, 60);
   const users = [...people];
   const targets: Target[] = [...KNOWN];
@@ -69,9 +70,10 @@ export function generate(seed: number): History {
   const steps: Step[] = [];
   for (let number = 1; number <= length; number += 1) {
     const last = steps.at(-1);
-    if (last && isTyping(last) && random() < 0.4) {
-      steps.push(...leaveApp(random, last.phone, number));
-      number += 1;
+    const isInBrowser = last && browsers.includes(last.phone);
+    if (last && (isTyping(last) || (isInBrowser && 'act' in last)) && random() < 0.4) {
+      steps.push(...(isInBrowser ? closePage : leaveApp)(random, last, number));
+      number = steps.at(-1)!.number;
       continue;
     }
     const phone = below(random, people.length);
@@ -99,20 +101,38 @@ export function generate(seed: number): History {
       if (random() < 0.6) favourites.push(made);
     }
   }
-  return { seed, people, steps };
+  return { seed, people, browsers, steps };
 }
 
 const isTyping = (step: Step): boolean =>
   'act' in step ? isWriting(step.act, step.kind) : 'event' in step && step.event === 'type a message';
 
 /** Somebody puts the app away while they are writing, and the phone mostly ends it there. */
-function leaveApp(random: Random, phone: number, number: number): Step[] {
+function leaveApp(random: Random, { phone }: Step, number: number): Step[] {
   const event = random() < 0.8 ? 'fall asleep' : 'put away';
   const end = random() < 0.75 ? 'kill' : 'take up';
   return [
     { number, wait: below(random, 1000), phone, event, choice: 0 },
     { number: number + 1, wait: 3000 + below(random, 5000), phone, event: end, choice: 0 },
   ];
+}
+
+/** Somebody closes or reloads a page soon after a change, or writes on while a slow line still carries that. */
+function closePage(random: Random, last: Step, number: number): Step[] {
+  const { phone } = last;
+  const wait = () => below(random, pick(random, [50, 500, 2500]));
+  const reload: Step = { number, wait: wait(), phone, event: 'reload', choice: 0 };
+  if (!('act' in last) || random() < 0.5) return [reload];
+  const slowDown = (choice: number): Step => ({ number, wait: 0, phone, event: 'server slows down', choice });
+  const { record, kind } = last;
+  const again = (): Step => {
+    const act = isNew(last.act) ? 'edit more' : last.act;
+    return { number, wait: wait(), phone, act, kind, record, choice: below(random, 1000) };
+  };
+  return [slowDown(1), again(), again(), reload, slowDown(0)].map((step, i) => ({
+    ...step,
+    number: number + i,
+  }));
 }
 
 function actOn(random: Random, near: Target[], number: number) {

@@ -35,6 +35,7 @@ const EVENTS = [
   'go offline',
   'go online',
   'kill',
+  'reload',
   'put away',
   'fall asleep',
   'take up',
@@ -79,6 +80,8 @@ export type History = {
   seed: number;
   /** Who uses each phone at first. */
   people: string[];
+  /** Which of the phones are browsers. */
+  browsers?: number[];
   steps: Step[];
 };
 

@@ -31,9 +31,16 @@ export function givesUp(name: string, sides: Sides): boolean {
   return disputed.length === 0 || disputed.includes(name);
 }
 
-/** Whether the person replaced the server's value of a field by keeping the phone's version. */
-export const replaces = (name: string, sides: Sides): boolean =>
-  !sides.base || disputedFields(sides).includes(name);
+/**
+ * Whether the person replaced the server's value of a field by keeping the phone's version. If that only repeats the
+ * values from before, they have chosen just these.
+ */
+export function replaces(name: string, sides: Sides): boolean {
+  const { base, local } = sides;
+  if (!base) return true;
+  const isRepetition = Object.keys(local).every((each) => !(each in base) || isSame(local[each], base[each]));
+  return isRepetition || disputedFields(sides).includes(name);
+}
 
 /**
  * Whether both the phone and the server had changed the checklist item that has this text in any of the three

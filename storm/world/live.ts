@@ -42,8 +42,10 @@ function happen(world: World, phone: Phone, step: Extract<Step, { event: unknown
       break;
     case 'kill':
       phone.restart();
-      phone.message.end(world.time.now);
       phone.message.check(world, phone).catch(ignore);
+      break;
+    case 'reload':
+      phone.reload().then(() => phone.message.check(world, phone).catch(ignore));
       break;
     case 'type a message':
       phone.message.type(world, phone, step.choice % 4 ? `Message ${step.number}` : undefined);
@@ -185,9 +187,11 @@ function act(world: World, phone: Phone, step: Happening): void {
     madeAt: time.now,
   });
   phone.typed.push(change);
+  if (!deed.needsAnswer) phone.unanswered.add(change);
   during(step.number, () => deed.call(app.api)).then(
     (answer) => {
       if (app !== phone.app) return;
+      phone.unanswered.delete(change);
       change.fate = 'done';
       change.answeredAt = time.now;
       tell?.(`step ${step.number} is done`);
@@ -195,6 +199,7 @@ function act(world: World, phone: Phone, step: Happening): void {
     },
     (error) => {
       if (app !== phone.app) return;
+      phone.unanswered.delete(change);
       const { status, code, message, name } = error as { status?: number; code?: string } & Error;
       change.error = `${name} ${status ?? ''} ${code ?? ''} ${message}`;
       tell?.(`step ${step.number} failed: ${change.error}`);

@@ -16,7 +16,12 @@ export type Person = { name: string; email: string; userId: string; workspaceId:
 const RESTING = { connected: false, reachable: false };
 const WORKING = { connected: true, reachable: true };
 const SLOW_CALL_MS = 7;
+/** In a browser, another thread carries out the calls of the database. */
+const BROWSER_CALL_MS = 1;
 const LEADS_MS = [0, 0, 90_000, -90_000];
+
+/** Long enough for a phone to store everything after the app was put away. */
+const TIME_TO_STORE_MS = 3000;
 
 type Shown = Record<string, unknown> & { _id: string };
 
@@ -39,7 +44,11 @@ export type Watcher = {
   notices: (phone: number, text: string) => void;
 };
 
-/** A phone with the real data core, and a person who looks at it. */
+/**
+ * A phone with the real data core, and a person who looks at it. It may also be a browser: that ends its page at any
+ * moment, and no request and no transaction gets through any more. Only small texts are still stored, and only if the
+ * page is told of its end.
+ */
 export class Phone {
   readonly number: number;
   readonly connection: Connection;
@@ -55,9 +64,12 @@ export class Phone {
   typed: Change[] = [];
   desk!: Desk;
   readonly message = new MessageField();
+  /** What was done outside of editors in this run, can wait for a connection, and wasn't answered yet. */
+  readonly unanswered = new Set<Change>();
+  readonly isBrowser: boolean;
   isSlow = false;
   /** Damages the stored data at each restart, to test whether the storm notices. */
-  harm?: (databases: App['device']['databases']) => void;
+  harm?: (device: App['device']) => void;
   readonly #surroundings;
   readonly #watcher: Watcher;
   readonly #time: Time;
@@ -67,8 +79,16 @@ export class Phone {
   #ids = 0;
   #door: Promise<void> = Promise.resolve();
 
-  constructor(number: number, connection: Connection, time: Time, seed: number, watcher: Watcher) {
+  constructor(
+    number: number,
+    isBrowser: boolean,
+    connection: Connection,
+    time: Time,
+    seed: number,
+    watcher: Watcher,
+  ) {
     this.number = number;
+    this.isBrowser = isBrowser;
     this.connection = connection;
     this.#watcher = watcher;
     this.#time = time;
@@ -88,8 +108,11 @@ export class Phone {
       fetch: (url: string, init: RequestInit) =>
         connection.send(url.slice('http://server.test'.length), init),
       pause: async () => {
-        if (this.isSlow) await time.wait(SLOW_CALL_MS);
+        const duration = this.isSlow ? SLOW_CALL_MS : isBrowser ? BROWSER_CALL_MS : 0;
+        if (duration) await time.wait(duration);
       },
+      storesTextsAtOnce: isBrowser,
+      hasSecureStore: !isBrowser,
     });
     this.#begin();
   }
@@ -97,17 +120,33 @@ export class Phone {
   /** Kills the app, whatever it is doing, and opens it again. */
   restart() {
     this.connection.cut();
-    this.desk.end(this.#time.now);
+    const isStored = this.desk.end(this.#time.now);
+    this.message.end(this.#time.now, isStored);
+    // A browser has kept each of them for the next start.
+    if (this.isBrowser && isStored) {
+      for (const change of this.unanswered)
+        Object.assign(change, { fate: 'done', answeredAt: this.#time.now });
+    }
+    this.unanswered.clear();
     this.app.device.restart();
     this.#timers.setAsleep(false);
-    this.harm?.(this.app.device.databases);
+    this.harm?.(this.app.device);
     this.#load();
     this.#begin();
   }
 
+  /** Closes the page and opens it again. The browser tells the page of its end. */
+  async reload() {
+    this.desk.putAway(this.#time.now);
+    this.app.device.endPage();
+    // No time passes, but what can be done at once is done.
+    await this.#time.wait(0);
+    this.restart();
+  }
+
   #load() {
     this.app = runApp(this.#surroundings);
-    this.desk = new Desk(this.#watcher.nameId);
+    this.desk = new Desk(this.#watcher.nameId, this.isBrowser ? 0 : TIME_TO_STORE_MS);
     this.#door = Promise.resolve();
     this.leave();
   }
@@ -240,7 +279,7 @@ export class Phone {
   putAway(isAsleep: boolean) {
     this.desk.putAway(this.#time.now);
     this.app.device.setAppState('background');
-    this.#timers.setAsleep(isAsleep);
+    this.#timers.setAsleep(isAsleep && !this.isBrowser);
   }
 
   takeUp() {

@@ -11,6 +11,9 @@ export type Known = {
   person: string | null;
 };
 
+/** The app makes the first id of a new record from the key of the request that creates it. */
+const keyOf = (id: string) => id.replace(/^local:\w+:/, 'op:');
+
 /** Finds a record's name in the history by any id that a phone or the server has for it. */
 export class Records {
   readonly #byName = new Map<string, Known>(KNOWN.map((record) => [record.name, record]));
@@ -29,13 +32,13 @@ export class Records {
 
   nameOf(id: unknown): string {
     const text = String(id ?? '');
-    return this.#names.get(text) ?? this.#nameOfStep(stepOf(text)) ?? text;
+    return this.#names.get(keyOf(text)) ?? this.#nameOfStep(stepOf(text)) ?? text;
   }
 
   #nameOfStep = (step: number): string | undefined =>
     step ? (this.#copies.get(step) ?? `#${step}`) : undefined;
 
-  nameId = (id: string, name: string): void => void this.#names.set(id, name);
+  nameId = (id: string, name: string): void => void this.#names.set(keyOf(id), name);
 
   /**
    * Remembers the ids of records that the server creates. `written` is the record on whose screen the text was

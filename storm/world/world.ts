@@ -16,7 +16,7 @@ export type World = ReturnType<typeof makeWorld>;
 
 /** A server, some phones and the people who use them. */
 export function makeWorld(history: History, trace?: Trace) {
-  const { seed, people: users } = history;
+  const { seed, people: users, browsers = [] } = history;
   const time = new Time();
   const server = startServer(time, START);
   const records = new Records(server);
@@ -29,7 +29,8 @@ export function makeWorld(history: History, trace?: Trace) {
   const sightings = new Sightings(records);
   const watcher = watch({ people, records, journal, sightings, time, tell });
   const phones = users.map(
-    (_, i) => new Phone(i, new Connection(i, server, time, watcher), time, seed, watcher),
+    (_, i) =>
+      new Phone(i, browsers.includes(i), new Connection(i, server, time, watcher), time, seed, watcher),
   );
   return { history, time, server, records, journal, sightings, people, phones, tell };
 }

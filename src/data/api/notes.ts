@@ -1,5 +1,7 @@
 import { queryString } from '../connection/server-address';
+import { keepWhileAway } from '../offline';
 import type { Id, Note } from '../records';
+import { currentSession } from '../session';
 import {
   type Fields,
   get,
@@ -31,13 +33,21 @@ export const getTrashNotes = (filter?: AppDataFilter | null) => listNotes('trash
 export const getNote = (noteId: Id, options?: LookUp) =>
   get<Note>(path`/api/notes?id=${noteId}`, { ...QUIET, ...lookUp(options) });
 
-export async function createNote(
+const newNote = (fields?: Partial<Note> | null, workspaceId?: Id) => ({
+  ...fields,
+  workspaceId: targetWorkspace(workspaceId, fields?.workspaceId),
+});
+
+export const createNote = async (
   fields?: Partial<Note> | null,
   workspaceId?: Id,
   saving?: Saving,
-): Promise<Note> {
-  const body = { ...fields, workspaceId: targetWorkspace(workspaceId, fields?.workspaceId) };
-  return send('POST', NOTES, body, { ...QUIET, ...saving });
+): Promise<Note> => send('POST', NOTES, newNote(fields, workspaceId), { ...QUIET, ...saving });
+
+/** As the app is left, for a note that is still being written: if the app ends, its next start creates the note. */
+export async function keepNote(key: string, fields: Partial<Note>, workspaceId?: Id): Promise<void> {
+  const body = newNote(fields, workspaceId);
+  await keepWhileAway(await currentSession().userId(), { path: NOTES, method: 'POST', body, key });
 }
 
 const change = <T = Note>(

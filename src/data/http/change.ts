@@ -9,12 +9,15 @@ import {
   hasWaitingChanges,
   isForTheQueue,
   keepSaveWithRefused,
+  keepUntil,
   ledgerOf,
+  localIdOf,
   nameOf,
   namesUnknownRecord,
   newOperationId,
   openLedger,
   QueueRefusal,
+  queuedAnswer,
   retryUnanswered,
   serverIdOf,
   shownCopy,
@@ -27,7 +30,7 @@ import { untilLeft } from './leaving';
 import { idsNamedBy, withoutUnknownEntries } from './named-ids';
 import type { RequestOptions } from './options';
 import { queue, sendOrQueue } from './send-change';
-import { inTurn, partOf } from './turns';
+import { creationOf, inTurn, partOf } from './turns';
 
 /** One change, with all that is needed to send or queue it. */
 export type Change = {
@@ -70,12 +73,22 @@ export function change(
   const what = classify(path, method, body);
   const canQueue = options.queueWhenOffline !== false && isForTheQueue(what);
   const shown = session.userId().then((userId) => what && shownCopy(userId, what));
-  const outcome = inTurn(chain ? [...turns, chain] : turns, async (endTurn) => {
+  const creation = what?.operationType === 'create' ? [creationOf(localIdOf(what.resourceType, key))] : [];
+  const outcome = inTurn([...turns, ...creation, ...(chain ? [chain] : [])], async (endTurn) => {
     const userId = await session.userId();
     await openLedger(userId);
+    const queued = queuedAnswer(userId, key);
+    if (queued) return queued;
     return take({ session, userId, path, method, body, ids, turns, key, canQueue, endTurn, shown, options });
   });
-  return canQueue ? session.holdOpenFor(outcome) : outcome;
+  if (!canQueue) return outcome;
+  Promise.all([session.userId(), shown])
+    .then(([userId, seen]) => {
+      const made = { path, method, body, key, base: options.base, shown: seen };
+      return userId ? keepUntil(outcome, userId, made) : undefined;
+    })
+    .catch(() => {});
+  return session.holdOpenFor(outcome);
 }
 
 /** Sends a change whose turn has come, or adds it to the queue. */

@@ -6,6 +6,10 @@ type Places = Map<string, Promise<void>>;
 /** A key for one part of a record. Changes of a part wait for each other and for those of the record. */
 export const partOf = (id: Id, part: string): string => `${id}/${part}`;
 
+/** A key for the creation of a record. Changes that name its local id wait for it. */
+export const creationOf = (id: Id): string => partOf(id, CREATION);
+const CREATION = 'creation';
+
 /**
  * Waits for the work that has to end first: under the same key, on the whole record if `key` names a part,
  * and on any part if it names a whole record.
@@ -52,7 +56,9 @@ export const isChanging = (id: Id): boolean => last.has(originalIdOf(id));
  * count too.
  */
 export async function waitForPendingMutations(): Promise<void> {
-  while (last.size > 0) await Promise.all(last.values());
+  const pending = () =>
+    [...last].filter(([key]) => !key.endsWith(partOf('', CREATION))).map(([, work]) => work);
+  while (pending().length > 0) await Promise.all(pending());
 }
 
 /**

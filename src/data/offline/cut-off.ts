@@ -1,41 +1,114 @@
 import { currentAppState, watchAppState } from '@/platform/app-state';
-import { createStoredMap } from '../stored-map';
+import { now } from '@/platform/clock';
+import { keyValueStore } from '@/platform/storage/key-value-store';
+import { isLedgerOpen } from './ledger/ledger';
+import { newOperationId } from './ledger/local-ids';
 import type { QueuedChange } from './queue-offline-mutation';
 
-/** Changes that the database may not have yet, by their key. */
-const changes = createStoredMap<{ userId: string; change: QueuedChange }>('vemra:cut-off:v1', () => true);
+type KeyedChange = QueuedChange & { key: string };
+type Kept = { userId: string; change: KeyedChange };
+
+/** Each change has an entry of its own: one that is too large takes no other with it. */
+const PREFIX = 'vemra:cut-off:v2:';
+
+/**
+ * The windows of a browser share a sign-in, and only one of them has the database. The others send this name,
+ * so that the server takes what another window changed meanwhile for somebody else's change.
+ */
+export const windowName = newOperationId();
 
 const logged = (error: unknown) => console.error('A change could not be kept:', error);
 
+/** The entries of this run, which aren't cut off. */
+const own = new Set<string>();
+let last = 0;
+
+/** The names of the entries are in the order of their changes. */
+function newEntry(key: string): string {
+  last = Math.max(now(), last + 1);
+  const name = `${PREFIX}${String(last).padStart(16, '0')}:${key}`;
+  own.add(name);
+  return name;
+}
+
+/** The change as one of another window: whatever was written since, here too, it replaces only if the user says so. */
+function ofWindow(change: KeyedChange, window: string): KeyedChange {
+  const { method, body, shown, base } = change;
+  if (method === 'POST' || body.window) return change;
+  return { ...change, body: { baseRevision: shown?.__v ?? base?.__v ?? 0, ...body, window } };
+}
+
+const write = (name: string, entry: Kept): Promise<void> =>
+  keyValueStore.set(name, JSON.stringify(entry)).catch(logged);
+
+const forget = (name: string): Promise<void> => keyValueStore.delete(name).catch(logged);
+
 /**
- * Stores a change with `work`. A browser ends a page that is left before a transaction is through, but takes a
- * small text at once: there, the change waits for the next start.
+ * Keeps a change for the next start until its outcome is known. A browser ends a page that is left without waiting
+ * for a request or a transaction, but takes a text at once.
  */
-export async function keptUntilStored(
+export async function keepUntil(
+  outcome: Promise<unknown>,
   userId: string,
-  change: QueuedChange & { key: string },
-  work: () => Promise<void>,
+  change: KeyedChange,
 ): Promise<void> {
-  let isKept = false;
+  const name = newEntry(change.key);
+  const writes: Promise<void>[] = [];
   const keep = () => {
-    if (isKept || currentAppState() !== 'background') return;
-    isKept = true;
-    changes.change(change.key, { userId, change }).catch(logged);
+    if (writes.length > 0 || currentAppState() !== 'background') return;
+    const kept = isLedgerOpen(userId) ? change : ofWindow(change, windowName);
+    // An editor's own copy, `base`, is enough: its text may be long.
+    writes.push(write(name, { userId, change: change.base ? { ...kept, shown: undefined } : kept }));
   };
   keep();
   const stop = watchAppState(keep);
+  await outcome.catch(() => undefined);
+  stop();
+  await Promise.all(writes);
+  if (writes.length > 0) await forget(name);
+  own.delete(name);
+}
+
+/** For what the user goes on writing when they come back. If this run ends before, the next start makes the change. */
+export function keepWhileAway(userId: string, change: KeyedChange): Promise<void> {
+  const isBack = new Promise<void>((resolve) => {
+    const stop = watchAppState((state) => {
+      if (state !== 'active') return;
+      stop();
+      resolve();
+    });
+  });
+  return keepUntil(isBack, userId, change);
+}
+
+function parse(text: string | null): Kept | null {
   try {
-    await work();
-  } finally {
-    stop();
-    if (isKept) await changes.change(change.key, null).catch(logged);
+    return JSON.parse(text ?? 'null');
+  } catch {
+    return null;
   }
 }
 
-/** What was cut off in earlier runs, in its order. */
-export async function changesCutOff(userId: string): Promise<QueuedChange[]> {
-  const all = Object.values(await changes.read());
-  return all.filter((each) => each.userId === userId).map(({ change }) => change);
+/**
+ * Hands the changes that earlier runs have left to `take`, in their order. If it fails, the rest waits for the next
+ * start: until then, the user may write the same anew.
+ */
+export async function takeCutOff(
+  userId: string,
+  take: (change: KeyedChange) => Promise<void>,
+): Promise<void> {
+  const names = (await keyValueStore.keys()).filter((name) => name.startsWith(PREFIX) && !own.has(name));
+  let hasFailed = false;
+  for (const name of names.sort()) {
+    const kept = parse(await keyValueStore.get(name));
+    if (kept && kept.userId !== userId) continue;
+    if (kept && !hasFailed) {
+      await take(kept.change).catch((error) => {
+        console.error('A change of an earlier run could not be queued:', error);
+        hasFailed = true;
+      });
+    }
+    if (kept && hasFailed) await write(name, { userId, change: ofWindow(kept.change, newOperationId()) });
+    else await forget(name);
+  }
 }
-
-export const forgetCutOff = (key: string): Promise<void> => changes.change(key, null).catch(logged);

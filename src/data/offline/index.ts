@@ -33,6 +33,7 @@ export {
   sentChange,
   waitingChanges,
 } from './copies/up-to-date';
+export { keepUntil, keepWhileAway, windowName } from './cut-off';
 export { classify, isForTheQueue, tickedItem } from './ledger/classify';
 export {
   type ConflictResolution,
@@ -50,7 +51,7 @@ export {
   serverIdOf,
   subscribeOperationQueue,
 } from './ledger/ledger';
-export { isLocalId, newLocalId, newOperationId } from './ledger/local-ids';
+export { isLocalId, localIdOf, newLocalId, newOperationId } from './ledger/local-ids';
 export {
   FIRST_WAIT_MS,
   type Fields,
@@ -71,7 +72,7 @@ export {
 } from './ledger/operations';
 export { isReferenceField, mapLocalIdsInPath } from './ledger/references';
 export { QueueRefusal } from './ledger/refusal';
-export { parseFields } from './ledger/rows';
+export { parseFields, wasQueued } from './ledger/rows';
 export {
   hasWaitingChanges,
   isGivenUp,
@@ -84,7 +85,7 @@ export {
 export { localAnswer } from './local-answers';
 export { METADATA_KEYS } from './metadata-keys';
 export { askForPass, connectSyncPasses, passSettled } from './passes';
-export { queueOfflineMutation } from './queue-offline-mutation';
+export { queuedAnswer, queueOfflineMutation } from './queue-offline-mutation';
 export { keepSaveWithRefused, nameOf, refusedVersion } from './refused-edits';
 export { isSame } from './repeated';
 export { hasUnansweredCreation, resendCreations } from './resend';

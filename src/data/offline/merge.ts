@@ -47,10 +47,10 @@ export const isMadeOnOlder = (later: OfflineOperation, earlier: OfflineOperation
 
 /**
  * Adds the fields of the later change to the earlier one, which keeps its revision: what others have changed
- * since then still leads to a conflict.
+ * since then still leads to a conflict. The payload takes over the later key, by which `wasQueued` finds it.
  */
 function mergeInto(host: OfflineOperation, added: OfflineOperation): OfflineOperation {
-  const { id, _id, baseRevision, clientOperationId, ...fields } = added.payload;
+  const { id, _id, baseRevision, ...fields } = added.payload;
   const payload: Fields = { ...host.payload, ...fields };
   if (
     host.operation_type !== 'create' &&

@@ -10,15 +10,15 @@ import { shownCopy } from './copies/shown-copies';
 import { readStoredRecord, writeStoredRecord } from './copies/stored-records';
 import { writeTick } from './copies/stored-ticks';
 import { recordChangeOf } from './copies/up-to-date';
-import { changesCutOff, forgetCutOff, keptUntilStored } from './cut-off';
+import { takeCutOff } from './cut-off';
 import { insistently } from './insistently';
 import { classify, isForTheQueue } from './ledger/classify';
 import { changeLedger, connectCutOff, type Ledger, ledgerOf } from './ledger/ledger';
-import { isLocalId, newLocalId, newOperationId } from './ledger/local-ids';
+import { isLocalId, localIdOf, newOperationId } from './ledger/local-ids';
 import type { Fields, OfflineOperation } from './ledger/operation';
 import { mapLocalIdsInPath } from './ledger/references';
 import { QueueRefusal } from './ledger/refusal';
-import { parseFields } from './ledger/rows';
+import { parseFields, wasQueued } from './ledger/rows';
 import { isGivenUp, translate, unknownIdsIn, withServerIds } from './ledger/translator';
 import { dependencyOf, enqueueOperation } from './merge';
 import { refuseWhatNeedsTheServer } from './permitted';
@@ -33,6 +33,8 @@ export type QueuedChange = {
   /** The `Idempotency-Key`: the same as before if the change was sent already. By default, a new one. */
   key?: string;
   wasSent?: boolean;
+  /** Made with a connection, in a run that ended before the answer. So the server may still decide about all of it. */
+  isCutOff?: boolean;
   /** The fields as the user's editor showed them before the change, if the stored copy may differ. */
   base?: Fields;
   /** The record as the screens showed it when the change was made; by default, as they do now. */
@@ -62,26 +64,27 @@ export async function queueOfflineMutation(userId: string, given: QueuedChange):
   const announce = () => {
     if (applied) announceChange(userId, applied);
   };
-  await keptUntilStored(userId, change, () => insistently(() => changeLedger(userId, add, announce)));
+  await insistently(() => changeLedger(userId, add, announce));
   // The change is stored by now. If this error were thrown, the user would make it a second time.
   if (unsettled) await settleOperations(userId, editOf(unsettled)).catch(logUnsettled);
   return applied?.fields ?? nameOf(change.body);
 }
 
-/** Queues what an earlier run didn't get to, unless only its last step was missing. */
-async function queueCutOff(userId: string): Promise<void> {
-  for (const change of await changesCutOff(userId)) {
-    const isQueued = ledgerOf(userId).operations.some((each) => each.client_operation_id === change.key);
-    try {
-      if (!isQueued) await queueOfflineMutation(userId, change);
-    } catch (error) {
-      console.error('A change of an earlier run could not be queued:', error);
-      // The database may take it at the next start.
-      if (!(error instanceof QueueRefusal)) continue;
-    }
-    await forgetCutOff(change.key!);
-  }
+/** What the queue has answered to the change with this key, perhaps to an earlier run; null if it isn't there. */
+export function queuedAnswer(userId: string, key: string): Fields | null {
+  const queued = ledgerOf(userId).operations.find(({ client_operation_id }) => client_operation_id === key);
+  return queued ? recordChangeOf(queued).fields : null;
 }
+
+/** Queues what the end of an earlier run has cut off, unless only its last step was missing. */
+const queueCutOff = (userId: string): Promise<void> =>
+  takeCutOff(userId, async (change) => {
+    if (await wasQueued(change.key)) return;
+    await queueOfflineMutation(userId, { ...change, wasSent: true, isCutOff: true }).catch((error) => {
+      // The server would refuse it too.
+      if (!(error instanceof QueueRefusal)) throw error;
+    });
+  });
 connectCutOff(queueCutOff);
 
 const logUnsettled = (error: unknown) => console.error('The queue could not be put in order:', error);
@@ -119,7 +122,7 @@ async function operationFor(
   if (!isForTheQueue(change)) throw new QueueRefusal('OFFLINE_MUTATION_DISABLED');
   const { resourceType, operationType } = change;
   const isNew = operationType === 'create' && resourceType !== 'checklist-progress';
-  const resourceId = isNew ? newLocalId(resourceType) : change.resourceId;
+  const resourceId = isNew ? localIdOf(resourceType, key) : change.resourceId;
   if (!isNew && isGivenUp(ledger, resourceId)) throw new QueueRefusal('OFFLINE_MUTATION_DISABLED');
 
   const shown = given.shown ?? shownCopy(userId, change);
@@ -127,7 +130,7 @@ async function operationFor(
     ? null
     : (madeOn(await readStoredRecord(transaction, userId, resourceType, resourceId), shown) ??
       localRecordOf(ledger, resourceId));
-  refuseWhatNeedsTheServer(change, body, stored, shown, wasSent);
+  if (!given.isCutOff) refuseWhatNeedsTheServer(change, body, stored, shown, wasSent);
 
   const held = Object.fromEntries(Object.entries(base ?? {}).filter(([name]) => name in body));
   // Whether the stored copy has a newer text than the editor had. The revision of the editor's text is

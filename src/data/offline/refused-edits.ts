@@ -56,7 +56,7 @@ export function refusedVersion(ledger: Ledger, noteId: Id): Fields | null {
 /** What a save returns if nothing of it had to be sent: only the record's id. */
 export const nameOf = ({ id }: Fields): Fields => ({ _id: id, id });
 
-type Save = { path: string; method: string; body: Fields; base?: Fields };
+type Save = { path: string; method: string; body: Fields; base?: Fields; key: string };
 
 /**
  * Merges into a refused version what was written in its fields since: if it were sent, it would overwrite the
@@ -64,7 +64,7 @@ type Save = { path: string; method: string; body: Fields; base?: Fields };
  */
 export function keepWithRefused(
   ledger: Ledger,
-  { path, method, body: given, base = {} }: Save,
+  { path, method, body: given, base = {}, key }: Save,
 ): { ledger: Ledger; body: Fields | null } {
   const change = classify(path, method, given);
   if (change?.operationType !== 'update') return { ledger, body: given };
@@ -85,7 +85,8 @@ export function keepWithRefused(
   const operations = ledger.operations.map((operation) => {
     const fields = only(kept, (name) => placeOf(name) === operation);
     const isChanged = Object.keys(fields).length > 0;
-    return isChanged ? { ...operation, payload: { ...operation.payload, ...fields } } : operation;
+    const payload = { ...operation.payload, ...fields, clientOperationId: key };
+    return isChanged ? { ...operation, payload } : operation;
   });
   // The base revision was sent for the text and the drawing, unless a title has lowered it.
   const isNeeded =

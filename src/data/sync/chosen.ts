@@ -116,16 +116,19 @@ function keptVersion(
     : sentAgain(refused, { server_revision: '0', serverData: seen }, { ...fields, items });
 }
 
-/** A change without the fields that it only repeats, though others have changed them. */
-const own = (payload: Fields, { baseData, serverData }: SyncConflict): Fields =>
-  without(
-    payload,
-    (name) =>
-      baseData !== null &&
-      serverData !== null &&
-      isSame(payload[name], baseData[name]) &&
-      !isSame(payload[name], serverData[name]),
-  );
+/**
+ * A change without the fields that it only repeats, though others have changed them. If it repeats all, the user has
+ * chosen just these values.
+ */
+function own(payload: Fields, { baseData, serverData }: SyncConflict): Fields {
+  const isRepeated = (name: string) =>
+    baseData !== null &&
+    serverData !== null &&
+    isSame(payload[name], baseData[name]) &&
+    !isSame(payload[name], serverData[name]);
+  const fields = without(payload, isRepeated);
+  return saysNothing(fields) ? payload : fields;
+}
 
 const LOST_PLACE = ['linked_resource_limit', 'deleted_on_server', 'dependency_conflict'];
 

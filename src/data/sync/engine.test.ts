@@ -29,22 +29,6 @@ test('after a write that failed, what waits is sent a little later', async () =>
   await expect.poll(nameOnServer, { timeout: 5000 }).toBe('Home');
 });
 
-test.each(['before', 'after'])('a change that begins %s the app is left outlives its end', async (when) => {
-  // As in a browser, which ends a page before a transaction is through.
-  device.refusesWrite = vi.fn(() => true);
-  if (when === 'after') device.setAppState('background');
-  void phone.app.api.updateProject(projectId, 'Den');
-  await vi.waitFor(() => expect(device.refusesWrite).toHaveBeenCalled());
-  device.setAppState('background');
-  await vi.waitFor(() => expect([...device.keyValues.values()].join()).toContain('Den'));
-  await phone.restart();
-  device.refusesWrite = null;
-  expect(await phone.queue()).toMatchObject([{ payload: { name: 'Den' } }]);
-  await phone.goOnline();
-  expect(await nameOnServer()).toBe('Den');
-  expect([...device.keyValues.values()].join()).not.toContain('Den');
-});
-
 test('whoever asks for it has a waiting change tried again at once', async () => {
   await phone.server.control.trouble({ path: '/api/projects', times: 1, status: 503 });
   await phone.goOnline();

@@ -1,3 +1,4 @@
+import { setImmediate } from 'node:timers/promises';
 import { vi } from 'vitest';
 import { device } from '@/platform/device.node';
 import { API_URL } from '@/platform/settings';
@@ -30,6 +31,25 @@ export async function startPhone(seed: Seed) {
     async restart() {
       device.restart();
       app = await loadApp();
+    },
+    /**
+     * Lets no answer come any more. `isHeard` tells whether the server still gets the requests. Then closes the page
+     * as a browser does: of what the app does as it is left, only the key-value store gets something.
+     */
+    async closePage(work: () => unknown, isHeard = true) {
+      const { fetch, refusesWrite } = device;
+      device.fetch = (...request) => {
+        if (isHeard) void fetch(...request);
+        return new Promise(() => {});
+      };
+      await work();
+      await setImmediate();
+      device.refusesWrite = () => true;
+      device.setAppState('background');
+      await setImmediate();
+      device.refusesWrite = refusesWrite;
+      device.fetch = fetch;
+      await this.restart();
     },
     async signIn(email: string) {
       const { token, user, refreshToken } = await app.api.socialLogin('google', { idToken: email });

@@ -1,10 +1,10 @@
-import { device, whileRunning } from '../device.node.ts';
+import { device, storingText } from '../device.node.ts';
 
 export const secureStore = {
   get isOpen() {
     return !device.hasSecureStore;
   },
-  get: (key: string): Promise<string | null> => whileRunning(() => device.secure.get(key) ?? null),
-  set: (key: string, value: string): Promise<void> => whileRunning(() => void device.secure.set(key, value)),
-  delete: (key: string): Promise<void> => whileRunning(() => void device.secure.delete(key)),
+  get: (key: string): Promise<string | null> => storingText(() => device.secure.get(key) ?? null),
+  set: (key: string, value: string): Promise<void> => storingText(() => void device.secure.set(key, value)),
+  delete: (key: string): Promise<void> => storingText(() => void device.secure.delete(key)),
 };

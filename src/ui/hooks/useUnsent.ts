@@ -1,5 +1,22 @@
 import { useState } from 'react';
 import type { Unsent } from '@/data/unsent';
+import { watchAppState } from '@/platform/app-state';
+
+/**
+ * A change on its way outlives the app once the user has left it. So from then on the text is forgotten here, unless
+ * the change fails: at the next start it would stand beside what it has become.
+ */
+function handOver<T, R>(unsent: Unsent<T>, name: string, saving: Promise<R>): Promise<R> {
+  const typed = unsent.get(name);
+  const stop = watchAppState((state) => {
+    if (state === 'background') unsent.delete(name);
+  });
+  saving.then(stop, () => {
+    stop();
+    if (typed !== undefined) unsent.set(name, typed);
+  });
+  return saving;
+}
 
 /**
  * What was typed into a form, kept until it is sent or discarded, even if the screen or the app is closed.
@@ -16,6 +33,8 @@ export function useUnsent<T>(kind: () => Unsent<T>, firstName: string, atFirst: 
       unsent.set(name, next);
       setValue(next);
     },
+    /** To be called with a save that the queue takes, while the field can't be changed. Returns that save. */
+    handOver: <R>(saving: Promise<R>) => handOver(unsent, name, saving),
     drop() {
       unsent.delete(name);
       setValue(atFirst);

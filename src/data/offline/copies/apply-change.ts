@@ -52,6 +52,16 @@ export function applyChange<T extends object>(copy: T, change: RecordChange, sco
   return { ...copy, ...applyToRecords(lists, change, LISTS[change.resourceType], scopeKey) };
 }
 
+/** The ids of a task and of all below it: they go where it goes. */
+function branchOf(id: Id, tasks: StoredRecord[]): ReadonlySet<Id> {
+  const branch = new Set([id]);
+  for (let size = 0; size < branch.size; ) {
+    size = branch.size;
+    for (const task of tasks) if (branch.has(idOf(task.parentId))) branch.add(idOf(task));
+  }
+  return branch;
+}
+
 function applyToTasks(lists: Lists, { resourceId, operationType, fields }: RecordChange): Lists {
   const byProject = (lists.tasksByProject ?? {}) as Record<Id, StoredRecord[]>;
   const isThis = isRecord(resourceId);
@@ -60,7 +70,8 @@ function applyToTasks(lists: Lists, { resourceId, operationType, fields }: Recor
   const assigned = recordsIn(lists, 'assignedTasks');
 
   if (operationType === 'delete' || operationType === 'archive') {
-    const rest = (tasks: StoredRecord[]) => tasks.filter((task) => !isThis(task));
+    const branch = branchOf(resourceId, [...(byProject[place ?? ''] ?? []), ...assigned]);
+    const rest = (tasks: StoredRecord[]) => tasks.filter((task) => !branch.has(idOf(task)));
     return {
       tasksByProject: place === undefined ? byProject : { ...byProject, [place]: rest(byProject[place]!) },
       assignedTasks: rest(assigned),

@@ -24,6 +24,9 @@ const listeners = createListeners<Listener>();
 
 export const ledgerOf = (userId: string): Ledger => ledgers.get(userId) ?? EMPTY;
 
+/** False in a browser's second window, which has no database. */
+export const isLedgerOpen = (userId: string): boolean => ledgers.has(userId);
+
 let queueCutOff = async (_userId: string): Promise<void> => {};
 
 /** Names what adds the changes that the end of an earlier run has cut off. */
@@ -34,7 +37,8 @@ export function connectCutOff(queue: typeof queueCutOff): void {
 /** Reads a person's ledger once; afterwards `ledgerOf` always has its present state. */
 export function openLedger(userId: string): Promise<Ledger> {
   const known = ledgers.get(userId);
-  if (known || !userId) return Promise.resolve(known ?? EMPTY);
+  // It isn't complete while changes of an earlier run are being added.
+  if (!loading.has(userId) && (known || !userId)) return Promise.resolve(known ?? EMPTY);
   const running = loading.get(userId) ?? load(userId);
   loading.set(userId, running);
   return running;
@@ -88,7 +92,7 @@ async function replaceLedger(
   write: (database: Database, before: Ledger) => Promise<Ledger>,
   afterwards?: () => void,
 ): Promise<void> {
-  await openLedger(userId);
+  if (!ledgers.has(userId)) await openLedger(userId);
   const ledger = await serializeDatabaseWrite(async (database) => {
     const after = await write(database, ledgerOf(userId));
     ledgers.set(userId, after);

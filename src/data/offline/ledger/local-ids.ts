@@ -1,6 +1,7 @@
 import { now } from '@/platform/clock';
 import { random, randomUuid } from '@/platform/random-id';
 import type { Id, ResourceType } from '../../records';
+import type { OperationResource } from './operation';
 
 const UUID = '[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12}';
 const STAND_IN = '\\d{10,}(?:-[0-9a-z]+)?';
@@ -26,7 +27,13 @@ function uniqueInOrder(): string {
 export const newLocalId = (type: ResourceType): Id => `local:${type}:${uniqueInOrder()}`;
 
 /** The permanent key of a change, by which the server recognizes it when it is sent again. */
-export const newOperationId = (): string => `op:${unique()}`;
+export const newOperationId = (): string => `op:${uniqueInOrder()}`;
+
+/** The local id of the record that the change with this key creates: others can name it before it is queued. */
+export function localIdOf(type: OperationResource, key: string): Id {
+  const id = key.replace(/^op:/, `local:${type}:`);
+  return isLocalId(id) ? id : `local:${type}:${uniqueInOrder()}`;
+}
 
 export const newConflictId = (): string => `conflict:${unique()}`;
 

@@ -21,6 +21,15 @@ export async function readLedger(userId: string): Promise<Ledger | null> {
   };
 }
 
+/** Whether the change with this key has ever joined the queue, perhaps as a part of another one. */
+export const wasQueued = async (key: string): Promise<boolean> =>
+  !!(await serializeDatabaseRead((database) =>
+    database.first(
+      'SELECT id FROM offline_operations WHERE client_operation_id = ? OR instr(payload_json, ?) > 0 LIMIT 1',
+      [key, key],
+    ),
+  ));
+
 export function parseFields(text: string | null): Fields {
   try {
     const value = JSON.parse(text ?? '');

@@ -164,3 +164,18 @@ test('an invitation that is declined again because the answer was lost counts as
   await expect(decline()).rejects.toThrow();
   expect(await decline()).toMatchObject({ status: 'declined' });
 });
+
+test.each(['archiveTask', 'deleteTask'] as const)(
+  '%s takes what is below the task out of the copies of this device too',
+  async (remove) => {
+    const subtasks = [{ title: 'Tiles', subtasks: [{ title: 'Nails' }] }];
+    const tasks = [{ title: 'Roof', subtasks }, { title: 'Door' }];
+    const ids = await phone.server.control.plant({ projects: [{ name: 'House', owner: ADA, tasks }] });
+    await phone.app.refreshAppData({ force: true });
+    await phone.app.api[remove](ids.tasks.Roof!);
+    phone.goOffline();
+    await phone.restart();
+    const copy = await phone.app.hydrateAppDataCache({}, { allowStale: true });
+    expect(Object.values(copy!.tasksByProject).flat()).toMatchObject([{ title: 'Door' }]);
+  },
+);

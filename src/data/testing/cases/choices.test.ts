@@ -102,6 +102,15 @@ test("the phone's version replaces nothing that it only repeats", async () => {
   expect(await present('task')).toMatchObject({ title: 'Mine', description: 'Words' });
 });
 
+test("the phone's version counts also where it is the one from before", async () => {
+  await change('task', { status: 'done' });
+  await change('task', { status: 'todo' });
+  await changeElsewhere('task', { status: 'done' });
+  await phone.goOnline();
+  await phone.settle('local');
+  expect([await present('task'), await phone.conflicts()]).toMatchObject([{ status: 'todo' }, []]);
+});
+
 test('after a choice without a connection, what is written next raises no question about own words', async () => {
   await change('task', { title: 'Mine' });
   await changeElsewhere('task', { title: 'Theirs' });

@@ -47,6 +47,7 @@ export function ChatPage({ breadcrumb, onRetry }: Props) {
     closeSearch();
     showRow(id);
   };
+  /** The list stays with whoever scrolls it, by finger or by wheel. */
   const letGo = () => ui.set({ sought: null });
   const touch = () => {
     letGo();

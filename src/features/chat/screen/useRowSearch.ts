@@ -56,7 +56,9 @@ export function useRowSearch(rows: readonly Row[]) {
   const scroll = useEffectEvent((animated: boolean, viewOffset: number) => {
     const index = rows.findIndex(({ id }) => id === sought?.id);
     isDrawn.current = true;
-    if (index >= 0) list.current?.scrollToIndex({ index, viewPosition: VIEW_POSITION, viewOffset, animated });
+    // The message may have been deleted meanwhile.
+    if (index < 0) ui.set({ sought: null });
+    else list.current?.scrollToIndex({ index, viewPosition: VIEW_POSITION, viewOffset, animated });
     setIsSeeking(!isDrawn.current);
     return isDrawn.current;
   });

@@ -30,6 +30,8 @@ export type ChecklistInlineDetailProps = {
   checklistId: Id;
   /** Set while the checklist is being created. */
   pendingCreation?: Promise<Checklist> | null;
+  /** The key with which it is being created. */
+  creationKey?: string;
   /** Each new number loads the checklist again. */
   refreshKey?: number;
   style?: StyleProp<ViewStyle>;
@@ -55,7 +57,8 @@ const MOVE_MS = 300;
 export function ChecklistInlineDetail(props: ChecklistInlineDetailProps) {
   const { checklistId, pendingCreation = null, readOnly = false, style } = props;
   const feedback = useFeedback();
-  const open = () => checklistStore({ id: checklistId, creation: pendingCreation }, feedback);
+  const { creationKey } = props;
+  const open = () => checklistStore({ id: checklistId, creation: pendingCreation, creationKey }, feedback);
   const [held, hold] = useState(() => ({ checklistId, store: open() }));
   // When the checklist's own id replaces the temporary one, `open` returns the same store again.
   if (held.checklistId !== checklistId) hold({ checklistId, store: open() });

@@ -699,3 +699,62 @@ test('a new completion type begins without ticks, also when the list can’t be 
   expect([store.get().mode, store.get().revision, doneOnes(store)]).toEqual(['individual', 2, []]);
   expect(said).toEqual(['checklistDetail.errors.refreshFailed']);
 });
+
+const openers: Record<string, (workspaceId: string) => Promise<ChecklistStore>> = {
+  'a list': () => open(),
+  'a new list': (workspaceId) => open({ name: 'Food', origin: { workspaceId } }),
+  'a list that a task is just getting': async (workspaceId) => {
+    const creationKey = 'op:01a2bdee-0000-7000-8000-000000000000';
+    const fields = { fileName: 'Food', items: [] };
+    const creation = phone.app.api.createChecklist(fields, workspaceId, { idempotencyKey: creationKey });
+    return open({ name: 'Food', creation, creationKey }, IN_TASK);
+  },
+};
+
+test.each(Object.keys(openers).flatMap((which) => [true, false].map((isHeard) => [which, isHeard] as const)))(
+  'what is done in %s behind a save is there once after a browser page has closed (the server heard of it: %s)',
+  async (which, isHeard) => {
+    const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+    const known = which === 'a list' ? await openers[which]!(workspaceId) : null;
+    await phone.closePage(async () => {
+      const store = known ?? (await openers[which]!(workspaceId));
+      void store.add('Milk');
+      await new Promise(setImmediate);
+      void store.add('Bread');
+      void store.reword(find(store, 'Milk'), 'Oat milk');
+      await new Promise(setImmediate);
+      void store.add('Eggs');
+    }, isHeard);
+    await phone.goOnline();
+    await phone.queue();
+    await phone.app.runSyncEngine();
+    const lists = (await other.get('/api/checklists')).body.filter(
+      ({ fileName }: Checklist) => fileName === (known ? 'Trip' : 'Food'),
+    );
+    expect(lists.map(({ items }: Checklist) => items?.map(({ text }) => text))).toEqual([
+      [...(known ? ['Tent', 'Map', 'Boots'] : []), 'Oat milk', 'Bread', 'Eggs'],
+    ]);
+    expect([await phone.queue(), await phone.conflicts()]).toEqual([[], []]);
+  },
+);
+
+test.each([true, false])(
+  'what is added while the app is only left is there once (with a database: %s)',
+  async (has) => {
+    device.hasDatabase = has;
+    await phone.restart();
+    const store = await open();
+    await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', delay: 100, times: 1 });
+    void store.add('Milk');
+    await new Promise(setImmediate);
+    void store.add('Bread');
+    device.setAppState('background');
+    void store.add('Eggs');
+    await store.settled();
+    device.setAppState('active');
+    await phone.app.runSyncEngine();
+    await expect.poll(() => textsOnServer()).toEqual(['Tent', 'Map', 'Boots', 'Milk', 'Bread', 'Eggs']);
+    await store.load();
+    expect(texts(store)).toEqual(['Tent', 'Map', 'Boots', 'Milk', 'Bread', 'Eggs']);
+  },
+);

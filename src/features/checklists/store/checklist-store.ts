@@ -40,10 +40,12 @@ export type ChecklistSource = {
   origin?: Origin;
   /** For a checklist that another screen is creating. */
   creation?: Promise<Checklist> | null;
+  /** The key with which it does so. */
+  creationKey?: string;
 };
 
 export function createChecklistStore(
-  { id = null, name = '', isTrash = false, origin, creation }: ChecklistSource,
+  { id = null, name = '', isTrash = false, origin, creation, creationKey }: ChecklistSource,
   feedback: Feedback,
   onId: (id: Id) => void = () => undefined,
   onSaved: (id: Id) => void = () => undefined,
@@ -52,7 +54,14 @@ export function createChecklistStore(
   const list = createList({ id, name, isTrash, phase: isNew ? 'ready' : 'loading' });
   const { layers, state } = list;
   const reading = createReading(list, feedback);
-  const saving = createSaving(list, feedback, { load: reading.load, origin, creation, onId, onSaved });
+  const saving = createSaving(list, feedback, {
+    load: reading.load,
+    origin,
+    creation,
+    creationKey,
+    onId,
+    onSaved,
+  });
   const ticking = createTicking(list, feedback, { load: reading.load, saving });
   const photos = createPhotos(list, feedback, saving);
 

@@ -3,11 +3,11 @@ import { isOffline } from '@/data/connection/connectivity';
 import { codeOf, hadNoConnection } from '@/data/connection/failure';
 import type { CONTENT_FIELDS } from '@/data/content-fields';
 import { ApiError, untilLeft } from '@/data/http';
-import { newOperationId } from '@/data/offline';
+import { localIdOf, newOperationId } from '@/data/offline';
 import type { Checklist, Id } from '@/data/records';
 import { cacheChecklist } from '@/data/resource-caches';
 import { currentSession } from '@/data/session';
-import type { TextIn } from '@/i18n';
+import { currentAppState } from '@/platform/app-state';
 import { after } from '@/platform/clock';
 import { ITEM_COLOR, type ShownItem, serializeItems } from '../rules/item';
 import { isDisputed, type ListChange, type Rewording, rewordItem, writeBeside } from '../rules/list-changes';
@@ -25,6 +25,7 @@ type Options = {
   origin?: Origin;
   /** For a checklist that another screen is creating. */
   creation?: Promise<Checklist> | null;
+  creationKey?: string;
   onId: (id: Id) => void;
   onSaved: (id: Id) => void;
 };
@@ -34,7 +35,7 @@ type Waiting = {
   rewording?: Rewording;
   taken: () => void;
   /** For a change that is undone if its save fails. `say` is the key of the error text. */
-  refused?: { say: TextIn<'checklistDetail.errors'>; reject: (error: unknown) => void };
+  refused?: { say: 'imageRemoveFailed'; reject: (error: unknown) => void };
 };
 
 /** Somebody else has changed the list meanwhile. */
@@ -52,7 +53,7 @@ const bodyOf = (items: readonly ShownItem[]) => serializeItems(items) as Checkli
 export function createSaving(
   list: List,
   feedback: Feedback,
-  { load, origin, creation, onId, onSaved }: Options,
+  { load, origin, creation, creationKey, onId, onSaved }: Options,
 ) {
   const { layers, state } = list;
   const session = currentSession();
@@ -62,15 +63,28 @@ export function createSaving(
   let running: Promise<boolean> | null = null;
   let wantsCreation = false;
   /**
+   * The list as the save in flight leaves it, with the changes that it has. A new list has its local id until the
+   * server has named it.
+   */
+  let inFlight: { id: Id; name: string; items: readonly ShownItem[]; has: readonly Waiting[] } | null =
+    creation && creationKey
+      ? { id: localIdOf('checklist', creationKey), name: state.get().name, items: [], has: [] }
+      : null;
+  /** What follows that save by itself. */
+  let handedOver: Promise<unknown> = Promise.resolve();
+  /**
    * Set if somebody else was first to create the task's checklist: the items typed here go into the existing
    * one. The items that it has must be loaded first, or the save would delete them.
    */
   let isUnread = false;
   const made = creation?.then((record) => {
     isUnread = !record.items;
+    inFlight = null;
     setRecord(record);
   });
-  made?.catch(() => undefined);
+  made?.catch(() => {
+    inFlight = null;
+  });
 
   /** Whether a refused save joins the queue: only if no place shows the list any more. */
   const keepAfter = (failure: Error) => list.places === 0 && codeOf(failure) !== CONFLICT;
@@ -102,12 +116,13 @@ export function createSaving(
       ...(origin?.projectId ? { projectId: origin.projectId } : {}),
       ...(origin?.projectId && origin.taskId ? { taskId: origin.taskId } : {}),
     } satisfies Record<(typeof CONTENT_FIELDS.checklist)[number], unknown> & Partial<Checklist>;
-    return { name, sent, fields, idempotencyKey: newOperationId() };
+    return { name, sent, has: [...waiting], fields, idempotencyKey: newOperationId() };
   }
 
   async function create(): Promise<void> {
     begun ??= begin();
-    const { name, sent, fields, idempotencyKey } = begun;
+    const { name, sent, has, fields, idempotencyKey } = begun;
+    inFlight = { id: localIdOf('checklist', idempotencyKey), name, items: sent, has };
     const saving = { session, keepAfter, idempotencyKey };
     const answer = await api.createChecklist(fields, origin?.workspaceId, saving).catch((error) => {
       if (error instanceof ApiError) begun = null;
@@ -132,6 +147,7 @@ export function createSaving(
   function setRecord(record: Checklist): void {
     list.accept((before) => ({ ...before, record }));
     state.set({ id: record._id });
+    if (inFlight) inFlight = { ...inFlight, id: record._id };
     onId(record._id);
   }
 
@@ -148,6 +164,7 @@ export function createSaving(
    */
   async function persistItems(): Promise<readonly Waiting[]> {
     await made;
+    await handedOver;
     if (isUnread) await load();
     isUnread = false;
     // Items that were added after a new list was first sent are saved right after it.
@@ -170,12 +187,14 @@ export function createSaving(
       const body = { items: bodyOf(sent), baseRevision: record?.__v };
       // The stored copy may have more items. As a base, it would make them look deleted here.
       const base = { items: bodyOf(activeItems(layers.server().items)) };
+      inFlight = { id: state.get().id!, name: state.get().name, items: sent, has: agreed };
       try {
         const saving = { session, keepAfter: isKept, base };
         takeIn(await api.updateChecklist(state.get().id!, body, saving), sent);
         return agreed;
       } catch (error) {
         if (codeOf(error) !== CONFLICT || tries === MOST_TRIES) throw error;
+        await handedOver;
         canMerge = await loadNewer();
       }
     }
@@ -219,19 +238,55 @@ export function createSaving(
    */
   async function sendDisputed(disputed: readonly Waiting[]): Promise<boolean> {
     const theirs = activeItems(layers.server().items);
-    const sent = disputed.reduce<readonly ShownItem[]>((items, { change }) => change(items), theirs);
-    const seen = new Map(
-      disputed.toReversed().map(({ rewording }) => [rewording!.before.clientId, rewording!.before.text]),
-    );
-    const before = theirs.map((item) => ({ ...item, text: seen.get(item.clientId) ?? item.text }));
+    const { sent, base } = written(theirs, disputed);
     const body = { items: bodyOf(sent), baseRevision: 0 };
-    const saving = { session, keepAfter: () => true, base: { items: bodyOf(before) } };
+    const id = state.get().id!;
+    inFlight = { id, name: state.get().name, items: sent, has: tried };
     try {
-      takeIn(await api.updateChecklist(state.get().id!, body, saving), [...sent]);
+      takeIn(await api.updateChecklist(id, body, { session, keepAfter: () => true, base }), sent);
       return true;
     } catch (error) {
       if (codeOf(error) !== CONFLICT) throw error;
       return false;
+    }
+  }
+
+  /** A list with these changes, and as it was for the person who made them: with the texts that they saw. */
+  function written(items: readonly ShownItem[], entries: readonly Waiting[]) {
+    const rewordings = entries.flatMap(({ rewording }) => rewording ?? []).toReversed();
+    const seen = new Map(rewordings.map(({ before }) => [before.clientId, before.text]));
+    const before = items.map((item) => ({ ...item, text: seen.get(item.clientId) ?? item.text }));
+    const sent = activeItems(entries.reduce((present, { change }) => change(present), items));
+    return { sent, base: { items: bodyOf(before) } };
+  }
+
+  /**
+   * A browser ends a page that is left without waiting for the save in flight. So the changes made since follow at
+   * once: if that fails, the next save has them.
+   */
+  async function handOver({ id, name: known, items, has }: NonNullable<typeof inFlight>): Promise<void> {
+    const { name } = state.get();
+    const fresh = [...waiting].filter((entry) => !has.includes(entry));
+    if (fresh.length === 0 && name === known) return;
+    const { sent, base } = written(items, fresh);
+    inFlight = { id, name, items: sent, has: [...has, ...fresh] };
+    const isAsked = fresh.some(({ rewording }) => rewording && isDisputed(items, rewording));
+    const body = {
+      items: bodyOf(sent),
+      baseRevision: isAsked ? 0 : layers.get().record?.__v,
+      ...(name === known ? {} : { fileName: name }),
+    };
+    const saving = { session, keepAfter: () => true, base };
+    const answer = await api.updateChecklist(id, body, saving).catch(() => null);
+    if (!answer) return;
+    takeIn(answer, sent);
+    confirm(fresh);
+  }
+
+  function confirm(saved: readonly Waiting[]): void {
+    for (const entry of saved) {
+      waiting.delete(entry);
+      entry.taken();
     }
   }
 
@@ -280,18 +335,19 @@ export function createSaving(
           if ([...waiting].every((entry) => tried.includes(entry))) return false;
           continue;
         }
-        for (const entry of saved) {
-          waiting.delete(entry);
-          entry.taken();
-        }
+        confirm(saved);
       }
       return true;
     } finally {
       running = null;
+      inFlight = null;
     }
   }
 
   function save(): Promise<boolean> {
+    if (inFlight && currentAppState() === 'background') {
+      handedOver = Promise.all([handedOver, handOver(inFlight)]);
+    }
     running ??= run();
     return running;
   }
@@ -299,7 +355,7 @@ export function createSaving(
   /** Shows a change of the list at once, and saves it. */
   async function make(
     change: ListChange,
-    { refusal, rewording }: { refusal?: TextIn<'checklistDetail.errors'>; rewording?: Rewording } = {},
+    { refusal, rewording }: { refusal?: 'imageRemoveFailed'; rewording?: Rewording } = {},
   ): Promise<boolean> {
     const before = layers.get();
     if (change(before.items) === before.items) return true;

@@ -1,4 +1,5 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import type { Note } from '@/data/records';
 import { startPhone } from '@/data/testing/phone';
 import { device } from '@/platform/device.node';
 
@@ -432,3 +433,31 @@ test('a text is called too long until it is shortened, or as it was', async () =
   expect([store.get().isTooLong, (await stored()).richContent]).toEqual([false, '<p>Less</p>']);
   leave();
 });
+
+test.each([
+  ['a note', true],
+  ['a note', false],
+  ['a new note', true],
+  ['a new note', false],
+])(
+  'what is written in %s behind a save is there once after a browser page has closed (the server heard of it: %s)',
+  async (which, isHeard) => {
+    const id = which === 'a note' ? noteId : null;
+    const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+    await phone.closePage(async () => {
+      const { store } = await open(id, { fallbackTitle: 'New Note', workspaceId });
+      await store.showStored({ isEditable: true });
+      store.edit({ title: 'Trip', richContent: '<p>One two</p>' });
+      void store.saveNow();
+      await new Promise(setImmediate);
+      store.edit({ richContent: '<p>One two three</p>' });
+    }, isHeard);
+    await phone.goOnline();
+    await phone.queue();
+    await phone.app.runSyncEngine();
+    const notes = (await (await phone.server.signIn(ADA)).get('/api/notes')).body;
+    const texts = notes.map((note: Note) => `${note.title}${note.richContent}`);
+    expect(texts.toSorted()).toEqual([...(id ? [] : ['Plan<p>One</p>']), 'Trip<p>One two three</p>']);
+    expect([await phone.queue(), await phone.conflicts()]).toEqual([[], []]);
+  },
+);

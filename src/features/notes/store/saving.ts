@@ -3,7 +3,7 @@ import { upsertCachedEntity } from '@/data/app-data';
 import { codeOf } from '@/data/connection/failure';
 import { CONTENT_FIELDS } from '@/data/content-fields';
 import { ApiError } from '@/data/http';
-import { newOperationId } from '@/data/offline';
+import { localIdOf, newOperationId, serverIdOf } from '@/data/offline';
 import type { Id, Note } from '@/data/records';
 import { cacheNote, rememberRecentNoteCreation } from '@/data/resource-caches';
 import { currentSession } from '@/data/session';
@@ -55,6 +55,8 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   const replaced: { text: string; revision: number }[] = [];
   let chain: Promise<void> = Promise.resolve();
   let underWay = 0;
+  /** What the save in flight stores, and in which note: a new one has its local id until the server has named it. */
+  let inFlight: { id: Id; sent: NoteContent } | null = null;
   let isLeft = false;
   let isDropped = false;
   let wasTouched = false;
@@ -81,10 +83,12 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       return hasNoteBody(content) || changedFields(next, blank).some((field) => field !== 'richContent');
     // It was gone when it was opened: nothing can have been written in it.
     if (!saved) return false;
-    // If the text disappears though the user never touched the note, the editor has lost it: don't save that.
-    if (!wasTouched && hasNoteBody(saved) && !hasNoteBody(next)) return false;
-    return changedFields(next, saved).length > 0;
+    return !hasLostText(next) && changedFields(next, saved).length > 0;
   }
+
+  /** If the text disappears though the user never touched the note, the editor has lost it: don't save that. */
+  const hasLostText = (next: NoteContent) =>
+    !wasTouched && saved !== null && hasNoteBody(saved) && !hasNoteBody(next);
 
   /** A save in flight may hold a change that was undone since: another save must undo it on the server. */
   const mayHaveWork = () => underWay > 0 || hasWork();
@@ -139,6 +143,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     begun ??= begin();
     const { sent, fields, idempotencyKey } = begun;
     const saving = { session, idempotencyKey, keepAfter: () => isLeft };
+    inFlight = { id: localIdOf('note', idempotencyKey), sent };
     const answer = await api.createNote(fields, place.workspaceId, saving).catch((error) => {
       if (error instanceof ApiError) begun = null;
       throw error;
@@ -156,11 +161,18 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     if (saved) saved = { ...saved, ...only(sent, fields.filter(isKept)) };
   }
 
-  async function update(id: Id, sent: NoteContent, known: NoteContent): Promise<void> {
+  /** The body of a save, and the texts that it was written on. */
+  function changes(sent: NoteContent, known: NoteContent) {
     const fields = changedFields(sent, known);
-    const base = only(known, fields);
     const written = fields.filter(isWriting).map((field) => revisions[field]);
     const baseRevision = Math.min(Infinity, ...written);
+    const body = { ...only(sent, fields), ...(baseRevision < Infinity ? { baseRevision } : {}) };
+    return { fields, body, base: only(known, fields) };
+  }
+
+  async function update(id: Id, sent: NoteContent, known: NoteContent): Promise<void> {
+    const { fields, body, base } = changes(sent, known);
+    inFlight = { id, sent };
     /** Whether others have changed the note, but none of the fields that are saved here. */
     const isElsewhere = (failure: unknown): failure is ApiError => {
       const theirs = failure instanceof ApiError && (failure.serverData as Partial<Note> | undefined);
@@ -170,7 +182,6 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       );
     };
     try {
-      const body = { ...only(sent, fields), ...(baseRevision < Infinity ? { baseRevision } : {}) };
       const note = await api.updateNote(id, body, {
         session,
         base,
@@ -184,8 +195,26 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       }
       if (!isElsewhere(error)) return becomeOwnNote();
       rememberRevisions(error.serverData as Partial<Note>, known);
-      await update(id, sent, known);
+      // What was handed over meanwhile has been sent before.
+      await update(id, inFlight.sent, known);
     }
+  }
+
+  /**
+   * A browser ends a page that is left without waiting for the save in flight. So what was written since follows at
+   * once: if that fails, the next save has it.
+   */
+  async function handOver(): Promise<void> {
+    const sent = present();
+    if (!inFlight || isDropped || hasLostText(sent)) return;
+    const { id, sent: known } = inFlight;
+    const { fields, body, base } = changes(sent, known);
+    if (fields.length === 0) return;
+    inFlight = { id, sent };
+    const note = await api.updateNote(id, body, { session, base, keepAfter: () => true }).catch(() => null);
+    // The text may have become another note meanwhile.
+    if (note && serverIdOf(state.get().id ?? '') === serverIdOf(id))
+      accept(recordOf(note), sent, fields, false);
   }
 
   /**
@@ -214,20 +243,25 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     if (hasWork()) await update(state.get().id!, present(), saved ?? EMPTY_CONTENT);
   }
 
-  function inTurn(work: () => Promise<void>): Promise<void> {
+  /** The next save waits for this. */
+  function follow(work: Promise<void>): void {
     underWay += 1;
+    chain = Promise.allSettled([chain, work]).then(() => {
+      underWay -= 1;
+      if (underWay === 0) inFlight = null;
+    });
+  }
+
+  function inTurn(work: () => Promise<void>): Promise<void> {
     const done = chain.then(work);
-    chain = done
-      .catch(() => undefined)
-      .then(() => {
-        underWay -= 1;
-      });
+    follow(done);
     return done;
   }
 
   /** Saves what isn't saved yet. Rejects with the server's error. */
   function saveNow(): Promise<void> {
     cancelTimer();
+    if (isInBackground()) follow(handOver());
     return inTurn(save);
   }
 

@@ -30,7 +30,7 @@ function Card({ workspaceId, onSubmit, onCancel: onCancelled }: Omit<Props, 'vis
   const { colors, isDark } = useAppTheme();
   const showAlert = useAppAlert();
   const field = useRef<TextInputInstance>(null);
-  const { value: text, write, drop } = useUnsent(unsentNames, workspaceId, '');
+  const { value: text, write, drop, handOver } = useUnsent(unsentNames, workspaceId, '');
   const [busy, setBusy] = useState(false);
   const name = text.trim();
   const cannotCreate = busy || !name;
@@ -49,7 +49,7 @@ function Card({ workspaceId, onSubmit, onCancel: onCancelled }: Omit<Props, 'vis
     if (cannotCreate) return;
     setBusy(true);
     try {
-      await onSubmit(name);
+      await handOver(onSubmit(name));
       onCancel();
     } catch (error) {
       const title = t('projectCreateCard.createFailed');

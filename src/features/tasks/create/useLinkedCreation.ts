@@ -1,6 +1,7 @@
 import { api } from '@/data/api';
 import { resetAppDataCache, upsertCachedEntity } from '@/data/app-data';
 import { referenceId } from '@/data/identity';
+import { newOperationId } from '@/data/offline';
 import type { Checklist, Task } from '@/data/records';
 import { cacheChecklist } from '@/data/resource-caches';
 import { withEntry, withoutEntry } from '@/data/state';
@@ -32,7 +33,7 @@ export function useLinkedCreation() {
   const alert = useAppAlert();
   const showFailure = useFailureAlert();
   const runBusy = useAppLoader();
-  const commitNoteDraft = useNoteSaving();
+  const { commitNoteDraft } = useNoteSaving();
 
   const workspaceId = () => referenceId(data.getView().project?.workspaceId);
   const linkOf = (task?: Task) => ({ projectId, ...(task && { taskId: String(task._id) }) });
@@ -64,6 +65,7 @@ export function useLinkedCreation() {
       ownerName,
       link: linkOf(task),
       item,
+      key: newOperationId(),
       text: '',
       tries: 0,
     };
@@ -88,8 +90,9 @@ export function useLinkedCreation() {
     // A refused list that has items already is kept: it waits for the user among the sync issues.
     const keepAfter = (failure: Error) => !isTaken(failure) && hasWords(clientId);
     let existing: LinkedResourceEntry | undefined;
+    const idempotencyKey = newOperationId();
     const creation = api
-      .createChecklist(fields, workspaceId(), { keepAfter })
+      .createChecklist(fields, workspaceId(), { keepAfter, idempotencyKey })
       .catch(async (error): Promise<Checklist> => {
         if (isTaken(error)) existing = await findExisting(context, owner, 'checklist');
         if (!existing) throw error;
@@ -101,6 +104,7 @@ export function useLinkedCreation() {
       _clientId: clientId,
       _creating: true,
       _creationPromise: creation,
+      _creationKey: idempotencyKey,
       fileName,
       done: 0,
       total: 0,
@@ -147,6 +151,7 @@ export function useLinkedCreation() {
             fileName: record.fileName,
             _creating: undefined,
             _creationPromise: undefined,
+            _creationKey: undefined,
           });
         },
       );

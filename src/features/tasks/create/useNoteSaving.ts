@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { api } from '@/data/api';
 import { upsertCachedEntity } from '@/data/app-data';
 import { referenceId } from '@/data/identity';
+import { serverIdOf } from '@/data/offline';
 import type { Note } from '@/data/records';
 import { cacheNote } from '@/data/resource-caches';
 import { currentSession } from '@/data/session';
@@ -33,21 +34,43 @@ export function useNoteSaving() {
   const replace = ({ item }: NoteDraft, next: (draft: NoteDraft) => NoteDraft | null) =>
     screen.set(({ noteDraft }) => (noteDraft?.item === item ? { noteDraft: next(noteDraft) } : {}));
 
-  async function createNote({ owner, link, ownerName }: NoteDraft, text: string): Promise<Note> {
-    const title = withoutLeadingDash(t('taskLinks.linkedNoteName', { owner: ownerName }));
-    const fields = { title, richContent: plainLines(text), drawingData: [], images: [], ...link };
+  const workspaceId = () => referenceId(data.getView().project?.workspaceId);
+  const contentOf = ({ link, ownerName }: NoteDraft, text: string) => ({
+    title: withoutLeadingDash(t('taskLinks.linkedNoteName', { owner: ownerName })),
+    richContent: plainLines(text),
+    drawingData: [],
+    images: [],
+    ...link,
+  });
+
+  async function createNote(draft: NoteDraft, text: string): Promise<Note> {
+    const { owner, key } = draft;
+    const fields = contentOf(draft, text);
     // Without its task the draft has no field any more: if it is refused, it waits among the sync issues.
     const keepAfter = () => owner !== 'project' && !isPresent(data.getView(), owner);
-    const workspaceId = referenceId(data.getView().project?.workspaceId);
-    const answer = await api.createNote(fields, workspaceId, { keepAfter, session });
+    const saving = { keepAfter, session, idempotencyKey: key };
+    const answer = await api.createNote(fields, workspaceId(), saving);
     const note = recordOf<Note>(answer, t('tasksPage.errors.tryAgain'));
+    await writeOn(note, fields.richContent);
     const item = { _id: note._id, title: note.title, linkOrder: null, createdAt: note.createdAt };
     if (!session.signIn.isOver) {
       cacheNote(note);
       upsertCachedEntity('note', note);
     }
-    data.accept(setLinkedEntries(owner, (entries) => [...entries, { type: 'note', item }]));
+    data.accept(
+      setLinkedEntries(owner, (entries) => [
+        ...entries.filter((entry) => serverIdOf(entry.item._id) !== serverIdOf(note._id)),
+        { type: 'note', item },
+      ]),
+    );
     return note;
+  }
+
+  /** Another tab or run may have created the note with an earlier text. */
+  async function writeOn({ _id, __v, richContent: before }: Note, richContent: string): Promise<void> {
+    if (before === undefined || before === richContent) return;
+    const saving = { session, base: { richContent: before }, keepAfter: () => true };
+    await api.updateNote(_id, { richContent, baseRevision: __v }, saving);
   }
 
   function openForImage({ owner }: NoteDraft, { _id }: Note, text: string) {
@@ -92,9 +115,17 @@ export function useNoteSaving() {
     return true;
   }
 
-  return function commitNoteDraft(draft: NoteDraft, text: string): Promise<boolean> {
-    const saving = savings.get(draft.item) ?? save(draft, text);
-    savings.set(draft.item, saving);
-    return saving;
+  return {
+    commitNoteDraft(draft: NoteDraft, text: string): Promise<boolean> {
+      const saving = savings.get(draft.item) ?? save(draft, text);
+      savings.set(draft.item, saving);
+      return saving;
+    },
+    /** To be called as the app is left. If it ends, its next start saves the draft. */
+    keepNoteDraft(draft: NoteDraft): void {
+      if (draft.key && !savings.has(draft.item)) {
+        void api.keepNote(draft.key, contentOf(draft, draft.text), workspaceId());
+      }
+    },
   };
 }

@@ -25,7 +25,7 @@ export function TitleEditor({ title, onClose: onClosed }: { title: string; onClo
   const { data, projectId } = useTaskScreen();
   const field = useRef<TextInputInstance>(null);
   /** Until something is typed, the field shows the newest name. */
-  const { value: typed, write, drop } = useUnsent(unsentNames, projectId, null);
+  const { value: typed, write, drop, handOver } = useUnsent(unsentNames, projectId, null);
   const text = typed ?? title;
   const [isSaving, setIsSaving] = useState(false);
   const canSave = text.trim() !== '' && !isSaving;
@@ -41,7 +41,7 @@ export function TitleEditor({ title, onClose: onClosed }: { title: string; onClo
     if (name === title.trim()) return onClose();
     setIsSaving(true);
     try {
-      const project = await api.updateProject(projectId, name, { base: { name: title } });
+      const project = await handOver(api.updateProject(projectId, name, { base: { name: title } }));
       cacheProject(project);
       data.accept(patchProject({ ...project, name: project.name || name }));
       toast(t('tasksPage.success.nameUpdated'));

@@ -21,7 +21,7 @@ const touch = (draft: NoteDraft) => {
 export function DraftField({ draft, style }: Props) {
   const { screen, keepFocusedInputVisible } = useTaskScreen();
   const finishRequest = useScreen((state) => state.finishRequest);
-  const commitNoteDraft = useNoteSaving();
+  const { commitNoteDraft } = useNoteSaving();
   const [isFresh] = useState(!draft.isUntouched);
   return (
     <NoteInlineDraft

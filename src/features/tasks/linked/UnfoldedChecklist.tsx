@@ -30,6 +30,7 @@ export function UnfoldedChecklist({ row, style }: { row: LinkedRow; style?: Styl
     <ChecklistInlineDetail
       checklistId={item._id}
       pendingCreation={item._creationPromise?.then(dataOrBody<Checklist>)}
+      creationKey={item._creationKey}
       refreshKey={refreshKey}
       style={style}
       readOnly={isTrash || isSelecting}

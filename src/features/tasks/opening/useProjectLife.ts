@@ -8,7 +8,7 @@ import {
   refreshConversationCache,
   subscribeConversationCache,
 } from '@/data/conversations';
-import { keepSelected } from '../store/screen-state';
+import { closeCreated, keepSelected } from '../store/screen-state';
 import type { TaskScreenValue } from '../TaskScreenContext';
 import { chatMarksOf } from './chat-marks';
 
@@ -29,7 +29,9 @@ export function useProjectLife({ data, screen, projectId, isTrash }: TaskScreenV
     () =>
       data.subscribe(() => {
         const { state, index } = data.getView();
-        if (state === 'ready') keepSelected(screen, (id) => index.get(id) !== undefined);
+        if (state !== 'ready') return;
+        keepSelected(screen, (id) => index.get(id) !== undefined);
+        closeCreated(screen, index.tasks);
       }),
     [data, screen],
   );

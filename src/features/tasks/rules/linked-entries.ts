@@ -12,6 +12,7 @@ export type LinkedResourceItem = LinkedNote &
     /** A checklist that the server is still making. */
     _creating?: boolean;
     _creationPromise?: Promise<unknown>;
+    _creationKey?: string;
   };
 
 export type LinkedResourceEntry = { type: LinkedType; item: LinkedResourceItem };

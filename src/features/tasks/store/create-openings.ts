@@ -13,7 +13,14 @@ type Parent = Pick<Task, '_id'>;
  * The row for a new task, with the name typed so far. Each time it opens, it gets a new object, so that
  * closing an earlier one leaves a later one open.
  */
-export type CreateOpening = { key: number; text: string; isBeingSaved?: boolean; task?: Parent };
+export type CreateOpening = {
+  key: number;
+  text: string;
+  isBeingSaved?: boolean;
+  /** An earlier run has ended during its save: the task may exist. */
+  wasBeingSaved?: boolean;
+  task?: Parent;
+};
 export type SubtaskOpening = CreateOpening & { task: Parent; depth: number };
 
 export type CreateRows = {

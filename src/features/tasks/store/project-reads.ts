@@ -14,9 +14,15 @@ import { applyPendingItems } from './linked-copies';
 
 const isComplete = (task: Task) => Array.isArray(task.linkedNotes) && Array.isArray(task.linkedChecklists);
 
+/** In the trash, neither a project nor its tasks have any rights. */
+export const withoutRights = ({ tasks, project }: ProjectData): ProjectData => ({
+  tasks: tasks.map((task) => ({ ...task, effectivePermissions: [] })),
+  project: project && { ...project, effectivePermissions: undefined },
+});
+
 /**
  * The stored copy of a project. Its rights are returned separately: they may be out of date, and are used
- * only while the server can't be reached. In the trash neither the project nor its tasks have any.
+ * only while the server can't be reached.
  */
 export async function storedProject(projectId: Id) {
   const data = await hydrateAppDataCache({}, { allowStale: true }).catch(() => null);
@@ -29,10 +35,7 @@ export async function storedProject(projectId: Id) {
   if (!project && tasks.length === 0) return null;
   const changed = applyPendingItems({ tasks, project }, data);
   return {
-    tasks:
-      project && !usable
-        ? changed.tasks.map((task) => ({ ...task, effectivePermissions: [] }))
-        : changed.tasks,
+    tasks: project && !usable ? withoutRights(changed).tasks : changed.tasks,
     project: changed.project && { ...changed.project, effectivePermissions: undefined },
     rights: usable ? { effectivePermissions: usable.effectivePermissions } : null,
     isComplete: tasks.length > 0 && tasks.every(isComplete),

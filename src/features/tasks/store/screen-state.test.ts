@@ -6,7 +6,7 @@ const ADA = 'ada@example.org';
 
 /** The screen of one project, as it is when it is opened now. */
 async function openScreen() {
-  const { createScreenState } = await import('./screen-state');
+  const { closeCreated, createScreenState } = await import('./screen-state');
   const { closeCreateRow, openCreateRow } = await import('./create-openings');
   const { prepareUnsent, createUnsent } = await import('@/data/unsent');
   prepareUnsent();
@@ -16,6 +16,7 @@ async function openScreen() {
     screen,
     open: () => openCreateRow(screen),
     close: closeCreateRow,
+    read: (title: string, parentId = '') => closeCreated(screen, [{ _id: 'new', title, parentId }]),
     row: () => screen.get().rootCreateOpen,
   };
 }
@@ -44,6 +45,25 @@ test.each([
     await vi.waitFor(() => expect(stored()).toBe(''));
   },
 );
+
+test('a row whose save the end of the app has cut off closes once its task is read', async () => {
+  const phone = await startPhone({ people: [{ email: ADA }] });
+  await phone.signIn(ADA);
+  const before = await openScreen();
+  before.open();
+  Object.assign(before.row()!, { text: 'Jam', isBeingSaved: true });
+  before.screen.keepTyped();
+  await vi.waitFor(() => expect(stored()).toContain('Jam'));
+  await phone.restart();
+
+  const after = await openScreen();
+  after.read('Bread');
+  after.read('Jam', 'another task');
+  expect(after.row()?.text).toBe('Jam');
+  after.read('Jam');
+  expect(after.row()).toBeNull();
+  await vi.waitFor(() => expect(stored()).toBe(''));
+});
 
 test('a save that ends on a screen that was left keeps what is typed on the next one', async () => {
   const phone = await startPhone({ people: [{ email: ADA }] });

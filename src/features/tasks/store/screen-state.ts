@@ -1,10 +1,12 @@
+import { serverIdOf } from '@/data/offline';
 import type { PersonEntry } from '@/data/people/people-directory';
 import type { Checklist, Id, Note, Task } from '@/data/records';
 import { perSignIn } from '@/data/session';
 import { createState } from '@/data/state';
 import { createUnsent } from '@/data/unsent';
 import type { LinkedOwner, LinkedResourceItem } from '../rules/linked-entries';
-import { type CreateRows, ifUnsaved, openCreateRow } from './create-openings';
+import { parentIdOf } from '../rules/task-index';
+import { type CreateRows, closeCreateRow, ifUnsaved, openCreateRow } from './create-openings';
 
 export type NoteDraft = {
   owner: LinkedOwner;
@@ -12,6 +14,8 @@ export type NoteDraft = {
   ownerName: string;
   link: { projectId: Id; taskId?: Id };
   item: LinkedResourceItem;
+  /** The note is created with this key, whichever tab or run of the app does it. */
+  key?: string;
   /** The text typed so far. A new field starts with it, also after a refusal. */
   text: string;
   /** The `key` of the field, raised after each refusal: a field that has finished can't finish again. */
@@ -165,10 +169,10 @@ const hasText = ({ createOpenings = [], noteDraft }: Writing) =>
  */
 function reopened({ createOpenings = [], ...writing }: Writing): Writing {
   const { rootCreateOpen, subtaskCreateTarget, noteDraft } = writing;
-  for (const field of [rootCreateOpen, subtaskCreateTarget, noteDraft, ...createOpenings]) {
-    if (field) field.isBeingSaved = false;
+  for (const row of [rootCreateOpen, subtaskCreateTarget, ...createOpenings]) {
+    if (row?.isBeingSaved) Object.assign(row, { isBeingSaved: false, wasBeingSaved: true });
   }
-  if (noteDraft) noteDraft.isUntouched = true;
+  if (noteDraft) Object.assign(noteDraft, { isBeingSaved: false, isUntouched: true });
   const openRow = (key: number) => [rootCreateOpen, subtaskCreateTarget].find((row) => row?.key === key);
   return { ...writing, createOpenings: createOpenings.map((each) => openRow(each.key) ?? each) };
 }
@@ -229,6 +233,18 @@ export function keepSelected(screen: ScreenStore, isKnown: (id: Id) => boolean):
       ? {}
       : { selectedTaskIds: new Set([...selectedTaskIds].filter(isKnown)) },
   );
+}
+
+/** Closes the rows whose save the end of an earlier run has cut off, if it came to something all the same. */
+export function closeCreated(screen: ScreenStore, tasks: readonly Task[]): void {
+  for (const row of screen.get().createOpenings) {
+    const parentId = serverIdOf(row.task?._id ?? '');
+    const isCreated = ({ title, ...task }: Task) =>
+      title === row.text.trim() && parentIdOf(task) === parentId;
+    if (!row.wasBeingSaved || row.isBeingSaved || !tasks.some(isCreated)) continue;
+    closeCreateRow(screen, row);
+    screen.keepTyped();
+  }
 }
 
 /** Keeps tasks made offline open and selected when they get their ids from the server. */

@@ -185,12 +185,16 @@ test('offline, "completed" from somebody who may not review awaits approval like
   expect(find(store, 'Soup')).toMatchObject(shown);
 });
 
-test('offline, nothing in a trashed project can be changed', async () => {
+test('nothing in a trashed project can be changed, however it was read', async () => {
   await (await phone.server.signIn(OWNER)).delete('/api/projects', { id: projectId });
   await openStore(OWNER);
+  const { createTaskStore } = await import('./task-store');
+  const trash = createTaskStore(projectId, { isTrash: true });
+  await trash.load();
   phone.goOffline();
   await phone.restart();
-  const store = await reopen();
-  expect(store.getView().project?.effectivePermissions).toBeUndefined();
-  expect(find(store, 'Soup').effectivePermissions).toEqual([]);
+  for (const store of [trash, await reopen()]) {
+    expect(store.getView().project).toMatchObject({ name: 'Menu', effectivePermissions: undefined });
+    expect(find(store, 'Soup').effectivePermissions).toEqual([]);
+  }
 });

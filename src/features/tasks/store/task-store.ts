@@ -30,7 +30,7 @@ import { sortTasks, topLevelTasks } from '@/data/tasks';
 import { indexTasks, type TaskIndex } from '../rules/task-index';
 import { type Change, keepSameRecords, type ProjectData } from './changes';
 import { keepClientIds } from './linked-copies';
-import { fetchProject, storedProject } from './project-reads';
+import { fetchProject, storedProject, withoutRights } from './project-reads';
 
 export type ProjectView = {
   /** "failed": there is no copy of the project, and loading it has failed with `failure`. */
@@ -101,7 +101,8 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
     publish();
   }
 
-  function show(data: ProjectData, next: ProjectView['state'] = state) {
+  function show(given: ProjectData, next: ProjectView['state'] = state) {
+    const data = isTrash ? withoutRights(given) : given;
     state = next;
     awaitsQueue = data.tasks.some(({ syncStatus }) => syncStatus);
     ranks = null;

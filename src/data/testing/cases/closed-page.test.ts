@@ -1,0 +1,148 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { device } from '@/platform/device.node';
+import type { Note } from '../../records';
+import { type Phone, startPhone } from '../phone';
+
+const ADA = 'ada@example.org';
+let phone: Phone;
+let tablet: Awaited<ReturnType<Phone['server']['signIn']>>;
+let roof: string;
+let plan: string;
+
+beforeEach(async () => {
+  phone = await startPhone({
+    people: [{ email: ADA }],
+    projects: [{ name: 'House', owner: ADA, tasks: [{ title: 'Roof' }] }],
+    notes: [{ title: 'Plan', owner: ADA, richContent: 'Start' }],
+  });
+  await phone.signIn(ADA);
+  await phone.app.refreshAppData({ force: true });
+  tablet = await phone.server.signIn(ADA);
+  roof = phone.server.ids.tasks.Roof!;
+  plan = phone.server.ids.notes.Plan!;
+});
+
+const ignore = () => undefined;
+const kept = () => [...device.keyValues.keys()].filter((key) => key.includes('cut-off'));
+const note = async () => (await tablet.get(`/api/notes?id=${plan}`)).body;
+const task = async () => (await tablet.get(`/api/tasks/${roof}`)).body;
+const write = (richContent: string, before: string, baseRevision = 1) =>
+  phone.app.api.updateNote(plan, { richContent, baseRevision }, { base: { richContent: before } });
+const syncAll = async () => {
+  await phone.goOnline();
+  await phone.queue();
+  await phone.app.runSyncEngine();
+};
+
+test.each([true, false])(
+  'what is done just before a browser page closes is there once, in its order (the server heard of it: %s)',
+  async (isHeard) => {
+    const projectId = phone.server.ids.projects.House!;
+    const ada = phone.server.ids.people[ADA]!;
+    await phone.closePage(() => {
+      const { api } = phone.app;
+      api.updateTask({ id: roof, title: 'New roof', status: 'done' }).catch(ignore);
+      api.updateTask({ id: roof, status: 'todo' }).catch(ignore);
+      api.updateTask({ id: roof, assignees: [ada] }).catch(ignore);
+      api.createTask({ projectId, title: 'Walls' }).catch(ignore);
+      api.createTask({ projectId, title: 'Walls' }).catch(ignore);
+    }, isHeard);
+    await syncAll();
+    const tasks = (await tablet.get(`/api/tasks?projectId=${projectId}`)).body;
+    const shown = tasks.map(({ title, status }: Record<string, string>) => `${title} ${status}`);
+    expect(shown.toSorted()).toEqual(['New roof todo', 'Walls todo', 'Walls todo']);
+    expect((await task()).assignees).toHaveLength(1);
+    expect([await phone.queue(), kept()]).toEqual([[], []]);
+  },
+);
+
+test('words typed in a disputed text stay with it when a browser page closes', async () => {
+  phone.goOffline();
+  await write('Mine', 'Start');
+  await tablet.put('/api/notes', { id: plan, richContent: 'Theirs' });
+  await phone.goOnline();
+  await phone.closePage(() => {
+    device.refusesWrite = () => true;
+    write('Mine and more', 'Mine').catch(ignore);
+  });
+  await syncAll();
+  expect(await phone.conflicts()).toMatchObject([{ localData: { richContent: 'Mine and more' } }]);
+  expect(await note()).toMatchObject({ richContent: 'Theirs' });
+});
+
+test.each([
+  ['note', 'richContent', note, (text: string) => write(text, 'Start')],
+  ['task', 'title', task, (title: string) => phone.app.api.updateTask({ id: roof, title })],
+] as const)(
+  'a %s that a full device takes only later replaces nothing that was written since',
+  async (_, field, onServer, save) => {
+    device.refusesWrite = () => true;
+    await phone.closePage(() => void save('OLD').catch(ignore), false);
+    await phone.queue();
+    device.refusesWrite = null;
+    await save('NEW');
+    await phone.restart();
+    await syncAll();
+    expect(await onServer()).toMatchObject({ [field]: 'NEW' });
+    expect(await phone.conflicts()).toMatchObject([{ localData: { [field]: 'OLD' } }]);
+    expect(kept()).toEqual([]);
+    await phone.settle('local');
+    expect(await onServer()).toMatchObject({ [field]: 'OLD' });
+  },
+);
+
+test('nobody gets the queue before what was cut off is in it', async () => {
+  let isFull = true;
+  device.refusesWrite = () => isFull;
+  await phone.closePage(() => void write('Start and more', 'Start').catch(ignore), false);
+  setTimeout(() => {
+    isFull = false;
+  }, 100);
+  const reads = [0, 20].map(async (wait) => {
+    await new Promise((resolve) => setTimeout(resolve, wait));
+    return (await phone.app.api.getNote(plan)).richContent;
+  });
+  expect(await Promise.all(reads)).toEqual(['Start and more', 'Start and more']);
+});
+
+test('a kept change that could not be removed leaves at the next start, which waits for nothing', async () => {
+  phone.goOffline();
+  // The second change joins the first one in the queue.
+  await write('Start and', 'Start');
+  device.setAppState('background');
+  const remove = vi.spyOn(device.keyValues, 'delete').mockImplementation(() => {
+    throw new Error('disk I/O error');
+  });
+  await write('Start and more', 'Start and');
+  await vi.waitFor(() => expect(remove).toHaveBeenCalled());
+  remove.mockRestore();
+  device.setAppState('active');
+  await syncAll();
+  expect(kept()).toHaveLength(1);
+  await phone.restart();
+  const isWriting = vi.fn(() => false);
+  device.refusesWrite = isWriting;
+  expect([await phone.queue(), kept()]).toEqual([[], []]);
+  expect(isWriting).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['ends there', 1],
+  ['comes back', 0],
+])('a note begun before the app is left is made by the next start if the app %s, once', async (_, made) => {
+  const key = 'op:01a2bdee-0000-7000-8000-000000000000';
+  const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+  const fields = { title: 'Jam', richContent: 'Plums' };
+  const jams = async () => (await tablet.get('/api/notes')).body.filter(({ title }: Note) => title === 'Jam');
+  await phone.closePage(async () => {
+    if (!made) device.setAppState('background');
+    void phone.app.api.keepNote(key, fields, workspaceId);
+    await new Promise(setImmediate);
+    if (!made) device.setAppState('active');
+  });
+  await syncAll();
+  expect(await jams()).toHaveLength(made);
+  // Another tab may have it too.
+  await phone.app.api.createNote(fields, workspaceId, { idempotencyKey: key });
+  expect([(await jams()).length, kept()]).toEqual([1, []]);
+});
