@@ -140,8 +140,9 @@ export function createSaving(
     takeIn(layers.get().record!, sent);
     if (!session.signIn.isOver) list.share();
     feedback.toast(feedback.t('checklistDetail.saved.title'), feedback.t('checklistDetail.saved.created'));
+    await handedOver;
     const later = state.get().name;
-    if (later !== name) await rename(later);
+    if (later !== name && later !== layers.get().record?.fileName) await rename(later);
   }
 
   function setRecord(record: Checklist): void {
@@ -265,7 +266,8 @@ export function createSaving(
    * once: if that fails, the next save has them.
    */
   async function handOver({ id, name: known, items, has }: NonNullable<typeof inFlight>): Promise<void> {
-    const { name } = state.get();
+    // Once the list exists, each new name is saved by itself.
+    const name = state.get().id ? known : state.get().name;
     const fresh = [...waiting].filter((entry) => !has.includes(entry));
     if (fresh.length === 0 && name === known) return;
     const { sent, base } = written(items, fresh);
