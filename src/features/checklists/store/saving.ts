@@ -35,7 +35,7 @@ type Waiting = {
   rewording?: Rewording;
   taken: () => void;
   /** For a change that is undone if its save fails. `say` is the key of the error text. */
-  refused?: { say: string; reject: (error: unknown) => void };
+  refused?: { say: 'imageRemoveFailed'; reject: (error: unknown) => void };
 };
 
 /** Somebody else has changed the list meanwhile. */
@@ -357,7 +357,7 @@ export function createSaving(
   /** Shows a change of the list at once, and saves it. */
   async function make(
     change: ListChange,
-    { refusal, rewording }: { refusal?: string; rewording?: Rewording } = {},
+    { refusal, rewording }: { refusal?: 'imageRemoveFailed'; rewording?: Rewording } = {},
   ): Promise<boolean> {
     const before = layers.get();
     if (change(before.items) === before.items) return true;
