@@ -73,8 +73,12 @@ function findDoubles({ changes, report }: Journal, written: Written[]): void {
   }
 }
 
+/** The queue takes no change of people: while one is in flight, later changes are stored, and may arrive first. */
+const isOfPeople = ({ fields }: Written): boolean => 'assignees' in fields || 'sharedWith' in fields;
+
 /** Whether two changes must arrive in the order in which they were made. A tick waits only for others of its item. */
 const haveAnOrder = (one: Written, other: Written): boolean =>
+  isOfPeople(one) === isOfPeople(other) &&
   one.phone === other.phone &&
   one.userId === other.userId &&
   one.record === other.record &&

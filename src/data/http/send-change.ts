@@ -10,12 +10,12 @@ import {
   type Fields,
   ledgerOf,
   mapLocalIdsInPath,
+  newKey,
   QueueRefusal,
   queueOfflineMutation,
   sentChange,
   translate,
   whileSending,
-  windowName,
   withKnownItemIds,
   withoutItemKeys,
   withServerIds,
@@ -90,6 +90,12 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
   const send = () => (touchesContent(path) ? whileSending(sent, attempt) : attempt());
   return trackInFlight(given.turns, send);
 }
+
+/**
+ * The windows of a browser share a sign-in, and only one of them has the database. The others send this name,
+ * so that the server takes what another window changed meanwhile for somebody else's change.
+ */
+const windowName = newKey();
 
 async function sendNow(given: Change): Promise<AuthorizedAnswer> {
   const { session, path, method, body, turns, key, options } = given;

@@ -11,12 +11,6 @@ type Kept = { userId: string; change: KeyedChange };
 /** Each change has an entry of its own: one that is too large takes no other with it. */
 const PREFIX = 'vemra:cut-off:v2:';
 
-/**
- * The windows of a browser share a sign-in, and only one of them has the database. The others send this name,
- * so that the server takes what another window changed meanwhile for somebody else's change.
- */
-export const windowName = newKey();
-
 const logged = (error: unknown) => console.error('A change could not be kept:', error);
 
 /** The entries of this run, which aren't cut off. */
@@ -31,8 +25,11 @@ function newEntry(key: string): string {
   return name;
 }
 
+/** No window sends this name itself (see `windowName`): the one that made a change may live on, and write on. */
+const window = newKey();
+
 /** The change as one of another window: whatever was written since, here too, it replaces only if the user says so. */
-function ofWindow(change: KeyedChange, window: string): KeyedChange {
+function ofAnotherWindow(change: KeyedChange): KeyedChange {
   const { method, body, shown, base } = change;
   if (method === 'POST' || body.window) return change;
   return { ...change, body: { baseRevision: shown?.__v ?? base?.__v ?? 0, ...body, window } };
@@ -56,7 +53,7 @@ export async function keepUntil(
   const writes: Promise<void>[] = [];
   const keep = () => {
     if (writes.length > 0 || currentAppState() !== 'background') return;
-    const kept = isLedgerOpen(userId) ? change : ofWindow(change, windowName);
+    const kept = isLedgerOpen(userId) ? change : ofAnotherWindow(change);
     // An editor's own copy, `base`, is enough: its text may be long.
     writes.push(write(name, { userId, change: change.base ? { ...kept, shown: undefined } : kept }));
   };
@@ -108,7 +105,7 @@ export async function takeCutOff(
         hasFailed = true;
       });
     }
-    if (kept && hasFailed) await write(name, { userId, change: ofWindow(kept.change, newKey()) });
+    if (kept && hasFailed) await write(name, { userId, change: ofAnotherWindow(kept.change) });
     else await forget(name);
   }
 }

@@ -47,11 +47,11 @@ export const isMadeOnOlder = (later: OfflineOperation, earlier: OfflineOperation
 
 /**
  * Adds the fields of the later change to the earlier one, which keeps its revision: what others have changed
- * since then still leads to a conflict. The payload takes over the later key, by which `wasQueued` finds it.
+ * since then still leads to a conflict.
  */
 function mergeInto(host: OfflineOperation, added: OfflineOperation): OfflineOperation {
-  const { id, _id, baseRevision, ...fields } = added.payload;
-  const payload: Fields = { ...host.payload, ...fields };
+  const { id, _id, baseRevision, clientOperationId, ...fields } = added.payload;
+  const payload: Fields = { ...host.payload, ...fields, ...withKey(host, String(clientOperationId)) };
   if (
     host.operation_type !== 'create' &&
     host.payload.baseRevision === undefined &&
@@ -62,6 +62,13 @@ function mergeInto(host: OfflineOperation, added: OfflineOperation): OfflineOper
   const merged = { ...host, payload, base_data_json: joinedBase(host, added), updated_at: added.updated_at };
   return { ...merged, depends_on_resource_id: dependencyOf(merged) };
 }
+
+const MOST_KEYS = 20;
+
+/** The keys of what has joined the change, by which `wasQueued` finds it. */
+export const withKey = ({ payload }: OfflineOperation, key: string): Fields => ({
+  clientOperationId: [...String(payload.clientOperationId ?? '').split(' '), key].slice(-MOST_KEYS).join(' '),
+});
 
 /** The copy that each field was changed on: the record may have been read again between the two changes. */
 function joinedBase(host: OfflineOperation, added: OfflineOperation): string | null {

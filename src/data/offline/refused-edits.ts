@@ -6,6 +6,7 @@ import { classify } from './ledger/classify';
 import { changeLedger, type Ledger, ledgerOf } from './ledger/ledger';
 import type { Fields, OfflineOperation } from './ledger/operation';
 import { translate } from './ledger/translator';
+import { withKey } from './merge';
 import { METADATA_KEYS } from './metadata-keys';
 
 const EDITED = [...TEXTS, 'images'];
@@ -86,7 +87,7 @@ export function keepWithRefused(
   const operations = ledger.operations.map((operation) => {
     const fields = only(kept, (name) => placeOf(name) === operation);
     const isChanged = Object.keys(fields).length > 0;
-    const payload = { ...operation.payload, ...fields, clientOperationId: key };
+    const payload = { ...operation.payload, ...fields, ...withKey(operation, key) };
     return isChanged ? { ...operation, payload } : operation;
   });
   // The base revision was sent for the text and the drawing, unless a title has lowered it.

@@ -49,7 +49,10 @@ async function load(userId: string): Promise<Ledger> {
     const ledger = await readLedger(userId);
     if (!ledger) return EMPTY;
     ledgers.set(userId, ledger);
-    await queueCutOff(userId);
+    // What can't be read now waits for the next start.
+    await queueCutOff(userId).catch((error) =>
+      console.error('Changes of an earlier run were not read:', error),
+    );
     return ledgerOf(userId);
   } finally {
     loading.delete(userId);

@@ -109,6 +109,7 @@ test('a kept change that could not be removed leaves at the next start, which wa
   phone.goOffline();
   // The second change joins the first one in the queue.
   await write('Start and', 'Start');
+  await new Promise(setImmediate);
   device.setAppState('background');
   const remove = vi.spyOn(device.keyValues, 'delete').mockImplementation(() => {
     throw new Error('disk I/O error');
@@ -117,6 +118,7 @@ test('a kept change that could not be removed leaves at the next start, which wa
   await vi.waitFor(() => expect(remove).toHaveBeenCalled());
   remove.mockRestore();
   device.setAppState('active');
+  await write('Start and more words', 'Start and more');
   await syncAll();
   expect(kept()).toHaveLength(1);
   await phone.restart();
@@ -124,6 +126,40 @@ test('a kept change that could not be removed leaves at the next start, which wa
   device.refusesWrite = isWriting;
   expect([await phone.queue(), kept()]).toEqual([[], []]);
   expect(isWriting).not.toHaveBeenCalled();
+});
+
+test('a change of a second window, taken over while that window lives on, replaces nothing written there since', async () => {
+  device.hasDatabase = false;
+  await phone.restart();
+  await phone.changes();
+  await phone.app.api.updateTask({ id: roof, title: 'First' });
+  const [first] = await phone.changes();
+  const window = { token: await phone.app.getToken(), name: first!.body.window };
+  device.hasDatabase = true;
+  await phone.closePage(() => void phone.app.api.updateTask({ id: roof, title: 'OLD' }).catch(ignore), false);
+  phone.goOffline();
+  await phone.queue();
+  const headers = { Authorization: `Bearer ${window.token}`, 'Content-Type': 'application/json' };
+  const body = JSON.stringify({ id: roof, title: 'NEW', window: window.name });
+  await phone.server.app.request('/api/tasks', { method: 'PUT', headers, body });
+  await syncAll();
+  expect(await task()).toMatchObject({ title: 'NEW' });
+  expect(await phone.conflicts()).toMatchObject([{ localData: { title: 'OLD' } }]);
+});
+
+test('a key-value store that fails at the start stops no change', async () => {
+  const read = vi.spyOn(device.keyValues, 'keys');
+  await phone.closePage(() => {
+    void write('Start and more', 'Start').catch(ignore);
+    read.mockImplementation(() => {
+      throw new Error('disk I/O error');
+    });
+  }, false);
+  await phone.app.api.updateTask({ id: roof, title: 'New roof' });
+  read.mockRestore();
+  await phone.restart();
+  await syncAll();
+  expect([(await task()).title, (await note()).richContent]).toEqual(['New roof', 'Start and more']);
 });
 
 test.each([

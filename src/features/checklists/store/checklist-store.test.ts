@@ -738,6 +738,23 @@ test.each(Object.keys(openers).flatMap((which) => [true, false].map((isHeard) =>
   },
 );
 
+test('what waits behind a save in a list that was closed is there after a browser page has closed', async () => {
+  const { checklistStore, showList } = await import('./open-lists');
+  const store = checklistStore({ id: trip }, feedback);
+  const close = showList(store, ON_SCREEN);
+  await store.load();
+  await phone.closePage(async () => {
+    void store.add('Milk');
+    await new Promise(setImmediate);
+    void store.add('Bread');
+    close();
+  }, false);
+  await phone.goOnline();
+  await phone.queue();
+  await phone.app.runSyncEngine();
+  expect(await textsOnServer()).toEqual(['Tent', 'Map', 'Boots', 'Milk', 'Bread']);
+});
+
 test.each([true, false])(
   'what is added while the app is only left is there once (with a database: %s)',
   async (has) => {

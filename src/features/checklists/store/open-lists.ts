@@ -2,6 +2,7 @@ import { watchComingBack } from '@/data/connection/coming-back';
 import { serverIdOf } from '@/data/offline';
 import type { Id } from '@/data/records';
 import { perSignIn } from '@/data/session';
+import { watchAppState } from '@/platform/app-state';
 import { type ChecklistSource, type ChecklistStore, createChecklistStore } from './checklist-store';
 import type { Feedback, ListView } from './views';
 
@@ -12,6 +13,8 @@ type OpenList = { store: ChecklistStore; ids: Set<Id>; users: number };
 const listsNow = perSignIn(() => new Set<OpenList>());
 
 watchComingBack(() => saveLeft(listsNow()));
+// A browser may end the page while a list that was closed is still being saved.
+watchAppState((state) => state === 'background' && saveLeft(listsNow()));
 
 /** Tries again to save lists that were closed with unsaved changes. Lists that are shown do so themselves. */
 function saveLeft(lists: Set<OpenList>): void {
