@@ -216,6 +216,26 @@ test('Back in another time zone, the app starts anew, once, with all that was ty
   expect(phone.starts()).toBe(2);
 });
 
+test('The app never starts anew behind a ringing alarm, nor while the camera has a photo for it', async () => {
+  const { phone, server, shows } = await firstStart();
+  const close = phone.ring(alarmOf('1'));
+  await shows('Zamknij');
+  phone.leaveAndReturn('America/New_York');
+  await phone.lacks('Welcome');
+  expect(phone.starts()).toBe(1);
+  close();
+
+  phone.openLink(`/chat/${server.ids.tasks['Renew the permit']}`);
+  await phone.tap('Add attachment');
+  await phone.tap('Camera');
+  await phone.lacks('Welcome');
+  phone.leaveAndReturn();
+  await phone.lacks('Welcome');
+  expect(phone.starts()).toBe(1);
+  phone.leaveAndReturn();
+  await expect.poll(phone.starts, { timeout: 10_000 }).toBe(2);
+});
+
 test('A project leaves the phone as a PDF', async () => {
   const { phone, shows, project } = await firstStart();
   phone.openLink(project);

@@ -73,7 +73,7 @@ scene('A task’s note is read and written in its place', { as: owner, seed }, a
 
   // That it couldn't be saved shows even after it was closed.
   await phone.tap('Photo');
-  await server.control.trouble({ path: '/api/files/*', method: 'GET', delay: 2000, status: 500 });
+  await server.control.trouble({ path: '/api/files/*', method: 'GET', delay: 5000, status: 500 });
   await phone.tap('Save to gallery');
   await phone.tap('Close');
   await phone.sees('The photo could not be saved. Please try again.');

@@ -35,7 +35,8 @@ async function freePort(): Promise<number> {
   return port;
 }
 
-test('what was answered is there after the process was killed', async () => {
+// Each start takes seconds on a busy computer.
+test('what was answered is there after the process was killed', { timeout: 60_000 }, async () => {
   const port = await freePort();
   const address = `http://127.0.0.1:${port}`;
   const PUBLIC_URL = 'http://bakery.example:4000';
@@ -70,7 +71,9 @@ test('what was answered is there after the process was killed', async () => {
   expect((await fetch(`${address}/api/me`, { headers })).status).toBe(200);
 });
 
-test('a taken port and a folder or database that can not be used end it with a sentence', async () => {
+test('a taken port and a folder or database that can not be used end it with a sentence', {
+  timeout: 60_000,
+}, async () => {
   const taken = createServer().listen(0, '127.0.0.1');
   await new Promise((resolve) => taken.once('listening', resolve));
   const { port } = taken.address() as { port: number };

@@ -702,9 +702,60 @@ const FOUND: [name: string, people: string, steps: string][] = [
      61 +100 ms phone 1: refresh (596)
      62 +0 ms phone 1: save project company project (978)`,
   ],
+  [
+    'the name of a new list was saved twice when the app was left during its creation',
+    'ada',
+    `25 +0 ms phone 0: next request answered late
+     30 +0 ms phone 0: begin checklist #30 (20)
+     33 +0 ms phone 0: edit checklist #30 (638)
+     34 +0 ms phone 0: fall asleep (0)`,
+  ],
+  [
+    'the title of a note was saved twice when the app was left while its text was being saved',
+    'ada',
+    `1 +0 ms phone 0: edit more note company note (37)
+     17 +5000 ms phone 0: edit more note company note (554)
+     18 +0 ms phone 0: next request never answered
+     19 +2500 ms phone 0: edit note company note (471)
+     20 +973 ms phone 0: fall asleep (0)`,
+  ],
+  [
+    'the title of a new note was saved twice when the app was left during its creation',
+    'ada',
+    `4 +0 ms phone 0: begin note #4 in ada's project (681)
+     6 +0 ms phone 0: server falls silent (56)
+     9 +2550 ms phone 0: edit note #4 (213)
+     10 +0 ms phone 0: fall asleep (0)`,
+  ],
+  [
+    'an older name of a list replaced the newer one when its page was closed',
+    'ada in a browser',
+    `1 +0 ms phone 0: begin checklist #1 in company (486)
+     3 +0 ms phone 0: edit checklist #1 (671)
+     4 +0 ms phone 0: server slows down (1)
+     6 +1469 ms phone 0: edit checklist #1 (964)
+     7 +0 ms phone 0: reload (0)`,
+  ],
+  [
+    'the name of a new list that had been left was lost with its page',
+    'ada in a browser',
+    `1 +0 ms phone 0: server falls silent (364)
+     24 +0 ms phone 0: begin checklist #24 in company (121)
+     25 +0 ms phone 0: edit checklist #24 (932)
+     29 +0 ms phone 0: reorder checklist company checklist (126)
+     31 +0 ms phone 0: reload (0)`,
+  ],
 ];
 
-export const found = FOUND.map(([name, people, steps]) => ({
-  name,
-  history: { seed: 1, people: people.split(', '), steps: steps.split('\n').map(parseStep) } satisfies History,
-}));
+const BROWSER = ' in a browser';
+
+export const found = FOUND.map(([name, people, steps]) => {
+  const users = people.split(', ');
+  const history: History = {
+    seed: 1,
+    people: users.map((user) => user.replace(BROWSER, '')),
+    browsers: users.flatMap((user, i) => (user.endsWith(BROWSER) ? i : [])),
+    steps: steps.split('\n').map(parseStep),
+  };
+  return { name, history };
+});

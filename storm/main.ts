@@ -75,9 +75,10 @@ async function explain(seed: number): Promise<void> {
   const fails = async (shorter: typeof history) =>
     (await play(shorter)).some(({ kind }) => kind === problem.kind);
   const shortest = await shrink(history, fails);
-  console.log(
-    `Phones of ${shortest.people.join(', ')}; browsers: ${shortest.browsers?.join(', ') || 'none'}`,
+  const users = shortest.people.map((name, i) =>
+    shortest.browsers?.includes(i) ? `${name} in a browser` : name,
   );
+  console.log(users.join(', '));
   for (const step of shortest.steps) console.log(describe(step));
   console.log();
   const problems = await play(shortest, { trace: (line) => console.log(line) });

@@ -40,11 +40,7 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
   }
 
   // The topmost element is the last in the page.
-  const on = (locator: Locator) => {
-    if (page.url() === 'about:blank')
-      throw new Error('The app is closed: name a `route`, or open it with `go`.');
-    return locator.filter({ visible: true }).last();
-  };
+  const on = (locator: Locator) => locator.filter({ visible: true }).last();
   const seen = (text: string | RegExp) => on(page.getByText(text));
   /** Finds by the whole label or text, or by a pattern for part of it. Skips what an open window covers. */
   const control = (name: string | RegExp) => {

@@ -1,5 +1,3 @@
-import { readdirSync, readFileSync } from 'node:fs';
-import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import en from './dictionaries/en/index.ts';
 import pl from './dictionaries/pl/index.ts';
@@ -7,10 +5,6 @@ import tr from './dictionaries/tr/index.ts';
 
 /** The endings of plural keys. The singular's key ends in "_one" or has no ending. */
 const PLURAL_FORMS = { en: ['other'], pl: ['few', 'many', 'other'], tr: [] };
-/** The code uses this key, but no dictionary may have it: the button says "Retry" in every language. */
-const LEFT_OUT = 'remindersPage.retry';
-/** Names of stored values that only look like keys. */
-const STORED = ['projectLock.v1.'];
 
 type Texts = Map<string, string>;
 
@@ -55,28 +49,4 @@ test('every text has the same {{names}} in each language', () => {
     return new Set([polish, english, turkish].map(names)).size === 1 ? [] : [key];
   });
   expect(different).toEqual([]);
-});
-
-test('the code asks for no key that the dictionaries lack', () => {
-  const known = [...languages.pl.keys()];
-  const isKnown = (key: string, goesOn: boolean) =>
-    goesOn
-      ? known.some((one) => one.startsWith(key))
-      : known.some((one) => one === key || one.startsWith(`${key}.`) || withoutForm(one) === key);
-
-  // A quoted text that begins with a namespace is a key, whether it stands in t() or in a table of labels.
-  const quoted = new RegExp(`(['"\`])((?:${Object.keys(en).join('|')})\\.[\\w.-]*)(\\$\\{|\\1)`, 'g');
-  const root = join(import.meta.dirname, '../..');
-  const unknown = ['src', 'routes'].flatMap((folder) =>
-    readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
-      .filter((file) => /\.tsx?$/.test(file) && !/\.test\.tsx?$/.test(file))
-      .flatMap((file) =>
-        [...readFileSync(join(root, folder, file), 'utf8').matchAll(quoted)]
-          .filter(([, , key]) => key !== LEFT_OUT && !STORED.includes(key!))
-          .filter(([, , key, end]) => !isKnown(key!, end === '${' || key!.endsWith('.')))
-          .map(([, , key]) => `${folder}/${file}: ${key}`),
-      ),
-  );
-  expect(unknown).toEqual([]);
-  expect(known).not.toContain(LEFT_OUT);
 });

@@ -14,3 +14,4 @@ export {
 export { lowerIn, lowerTurkish, upperIn, upperTurkish } from './letter-case.ts';
 export { connectLocaleSync, resetLocaleSync, syncLocaleToServer } from './locale-sync.ts';
 export { localeTag } from './locale-tag.ts';
+export type { TextIn, TextKey } from './text-key.ts';

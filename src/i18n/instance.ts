@@ -7,6 +7,13 @@ import pl from './dictionaries/pl/index.ts';
 import tr from './dictionaries/tr/index.ts';
 import { getDeviceLanguage, SUPPORTED_LANGUAGES } from './language.ts';
 
+declare module 'i18next' {
+  interface CustomTypeOptions {
+    resources: { translation: typeof en };
+    nsSeparator: false;
+  }
+}
+
 export const i18n = createInstance();
 
 i18n.use(initReactI18next).init({

@@ -7,6 +7,7 @@ import {
   lowerIn,
   lowerTurkish,
   syncLocaleToServer,
+  type TextKey,
   upperTurkish,
 } from './index.ts';
 
@@ -27,7 +28,7 @@ test.each([
 });
 
 test('counts take the form of their language', async () => {
-  const read = (key: string, counts: number[]) => counts.map((count) => i18n.t(key, { count }));
+  const read = (key: TextKey, counts: number[]) => counts.map((count) => i18n.t(key, { count }));
   expect(read('projectCard.counts.tasks', [0, 1, 2])).toEqual(['0 tasks', '1 task', '2 tasks']);
   await i18n.changeLanguage('tr');
   expect(read('projectCard.counts.tasks', [1, 5])).toEqual(['1 görev', '5 görev']);
@@ -42,7 +43,8 @@ test('counts take the form of their language', async () => {
 });
 
 test('a key without a text gives the default, else itself; what users typed is never read as a text', () => {
-  expect(i18n.t('activity.actions.sent: it')).toBe('activity.actions.sent: it');
+  const fromServer: TextKey = JSON.parse('"activity.actions.sent: it"');
+  expect(i18n.t(fromServer)).toBe(fromServer);
   expect(i18n.t('home.guide', 'raw')).toBe('raw');
   const title = '{{workspace}} $t(common.logout) <b> $&';
   expect(i18n.t('x', { defaultValue: '"{{title}}"', title, workspace: 'no' })).toBe(`"${title}"`);

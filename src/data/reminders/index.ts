@@ -24,6 +24,7 @@ export {
   recipientRevision,
   withCurrentOccurrence,
 } from './occurrences';
+export { countOpenAlarm, openAlarms } from './open-alarms';
 export {
   getReminderSnooze,
   getReminderSnoozes,

@@ -32,7 +32,7 @@ export function WrittenPage<T extends NoteOrChecklist>({ kind, scope, onScope, l
   const open = ({ _id }: T) =>
     router.push({ pathname, params: { id: _id, ...(scope === 'trash' && { trash: '1' }) } });
   const page = useCardPage(kind, { users, onOpen: open });
-  const emptyText = `${kind.texts}.${list.data ? `empty.${scope}` : 'errors.loadFailed'}`;
+  const emptyText = t(list.data ? `${kind.texts}.empty.${scope}` : `${kind.texts}.errors.loadFailed`);
   const emptyIcon = scope === 'active' ? kind.emptyIcon : (`${scope}-outline` as const);
 
   return (
@@ -82,7 +82,7 @@ export function WrittenPage<T extends NoteOrChecklist>({ kind, scope, onScope, l
           onMove={list.move}
           isRefreshing={list.isRefreshing}
           onRefresh={() => void list.refresh()}
-          empty={<EmptyState icon={emptyIcon} text={t(emptyText)} maxWidth={kind.emptyWidth} />}
+          empty={<EmptyState icon={emptyIcon} text={emptyText} maxWidth={kind.emptyWidth} />}
         />
       )}
       <WrittenFinder

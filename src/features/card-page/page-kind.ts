@@ -1,5 +1,6 @@
 import { canDeleteResource, canEditResource } from '@/data/permissions';
 import type { Checklist, Note, Project } from '@/data/records';
+import type { TextKey } from '@/i18n';
 import type { ListTexts } from '@/shell/card-list';
 
 export type Listed = Project | Checklist | Note;
@@ -11,7 +12,7 @@ export type PageKind<T extends Listed> = {
   /** The icon of the button that shows the active records. */
   icon: 'folder' | 'checkbox' | 'document-text';
   /** Whole dictionary keys, as these texts are named differently in each section of `ListTexts`. */
-  keys: { assignSelected: string; assignFailed: string };
+  keys: { assignSelected: TextKey; assignFailed: TextKey };
   mayShare: (item: T) => boolean;
   /** How far `OwnershipNotice` is above the safe area at the bottom. */
   noticeAbove: number;

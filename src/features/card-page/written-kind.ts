@@ -1,5 +1,6 @@
 import type { AppData } from '@/data/app-data';
 import type { Checklist, Id, Note } from '@/data/records';
+import type { TextKey } from '@/i18n';
 import type { Scope, Selection } from '@/shell/card-list';
 import type { PageKind } from './page-kind';
 
@@ -8,11 +9,12 @@ export type NoteOrChecklist = Note | Checklist;
 
 export type WrittenKind<T extends NoteOrChecklist> = PageKind<T> & {
   type: 'note' | 'checklist';
+  texts: 'notesPage' | 'checklists';
   pathname: '/blank-note' | '/checklist';
   emptyIcon: 'document-text-outline' | 'checkbox-outline';
   /** How wide the text of an empty list may be. */
   emptyWidth: number;
-  keys: { share: string; restore: string; unarchive: string; trash: string; close: string };
+  keys: Record<'share' | 'restore' | 'unarchive' | 'trash' | 'close', TextKey>;
   titleOf: (item: T) => string | undefined;
   /** What the search looks through. */
   textOf: (item: T) => string;

@@ -1,11 +1,11 @@
 import { Pressable, StyleSheet, View } from 'react-native';
-import { useTranslation } from '@/i18n';
+import { type TextKey, useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { SheetTabs } from '@/ui/sheet/SheetTabs';
 import { radius, spacing, useAppTheme } from '@/ui/theme';
 import type { TabKey } from './setup';
 
-const LABELS: Record<TabKey, string> = {
+const LABELS: Record<TabKey, TextKey> = {
   people: 'resourceShare.tabs.people',
   teams: 'teamShare.tab',
   workspace: 'resourceShare.tabs.workspace',

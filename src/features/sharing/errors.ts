@@ -1,7 +1,8 @@
 import { codeOf } from '@/data/connection/failure';
 import { ownEntry } from '@/data/own-entry';
+import type { TextKey } from '@/i18n';
 
-export const SHARE_ERROR_KEYS: Record<string, string> = {
+export const SHARE_ERROR_KEYS: Record<string, TextKey> = {
   SHARE_FORBIDDEN: 'resourceShare.errors.shareForbidden',
   SHARE_ESCALATION_FORBIDDEN: 'resourceShare.errors.shareEscalationForbidden',
   INVALID_SHARE_PERMISSIONS: 'resourceShare.errors.invalidPermissions',
@@ -11,14 +12,14 @@ export const SHARE_ERROR_KEYS: Record<string, string> = {
   INVITATION_EXISTS: 'resourceShare.errors.invitationExists',
 };
 
-export const TEAM_SHARE_ERROR_KEYS: Record<string, string> = {
+export const TEAM_SHARE_ERROR_KEYS: Record<string, TextKey> = {
   TEAM_SHARE_FORBIDDEN: 'teamShare.errors.teamShareForbidden',
   INVALID_SHARE_TEAMS: 'teamShare.errors.invalidTeams',
   TEAM_SHARE_NOT_FOUND: 'teamShare.errors.teamShareNotFound',
 };
 
 /** The key of the text that tells the user why sharing failed. */
-export function shareErrorKey(error: unknown): string {
+export function shareErrorKey(error: unknown): TextKey {
   const code = codeOf(error);
   return (
     ownEntry(SHARE_ERROR_KEYS, code) ??

@@ -1,3 +1,4 @@
+import type { TFunction } from 'i18next';
 import { withOwnChanges } from '@/data/own-changes';
 import type { ResourceAction, ResourceType } from '@/data/records';
 import type { IconName } from '@/ui/icons';
@@ -58,9 +59,7 @@ const LABELS: Partial<Record<ResourceAction, string>> = {
   'task.create': 'createTask',
 };
 
-type Translate = (key: string, options?: { defaultValue: string }) => string;
-
-export const permissionLabel = (t: Translate, key: ResourceAction): string =>
+export const permissionLabel = (t: TFunction, key: ResourceAction): string =>
   t(`resourceShare.permissions.${LABELS[key] ?? key}`, { defaultValue: key });
 
 export const permissionIcons: Partial<Record<ResourceAction, IconName>> = {

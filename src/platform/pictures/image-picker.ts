@@ -1,4 +1,5 @@
 import * as ImagePicker from 'expo-image-picker';
+import { stayForAnswer } from '../app-state';
 
 /** An image as the gallery or the camera gives it, with whatever else the device tells about it. */
 export type PickedImage = {
@@ -31,8 +32,9 @@ export const allowCamera = async (): Promise<boolean> =>
   (await ImagePicker.requestCameraPermissionsAsync()).granted;
 
 /** Lets the user choose up to `limit` images; none when they change their mind. */
-export const chooseImages = async (limit: number, options: PickOptions = {}): Promise<PickedImage[]> =>
-  answered(
+export async function chooseImages(limit: number, options: PickOptions = {}): Promise<PickedImage[]> {
+  stayForAnswer();
+  return answered(
     await ImagePicker.launchImageLibraryAsync({
       mediaTypes: ['images'],
       allowsMultipleSelection: limit > 1,
@@ -40,7 +42,10 @@ export const chooseImages = async (limit: number, options: PickOptions = {}): Pr
       ...options,
     }),
   );
+}
 
 /** Lets the user take a photo; null when they change their mind. */
-export const takePhoto = async (options: PickOptions = {}): Promise<PickedImage | null> =>
-  answered(await ImagePicker.launchCameraAsync({ mediaTypes: ['images'], ...options }))[0] ?? null;
+export async function takePhoto(options: PickOptions = {}): Promise<PickedImage | null> {
+  stayForAnswer();
+  return answered(await ImagePicker.launchCameraAsync({ mediaTypes: ['images'], ...options }))[0] ?? null;
+}

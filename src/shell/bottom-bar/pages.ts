@@ -1,12 +1,13 @@
 import { ownEntry } from '@/data/own-entry';
+import type { TextKey } from '@/i18n';
 import type { IconName } from '@/ui/icons';
 
 export const BOTTOM_BAR_SCREENS = { HOME: 'home', ALL_NOTES: 'allNotes' } as const;
 export type BottomBarScreen = (typeof BOTTOM_BAR_SCREENS)[keyof typeof BOTTOM_BAR_SCREENS];
 
-type Page = { icon: IconName; activeIcon: IconName; labelKey: string };
+type Page = { icon: IconName; activeIcon: IconName; labelKey: TextKey };
 
-const page = (icon: string, labelKey: string): Page => ({
+const page = (icon: string, labelKey: TextKey): Page => ({
   icon: `${icon}-outline` as IconName,
   activeIcon: icon as IconName,
   labelKey,

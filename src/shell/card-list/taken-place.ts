@@ -1,3 +1,4 @@
+import type { TFunction } from 'i18next';
 import { codeOf } from '@/data/connection/failure';
 import type { ResourceType } from '@/data/records';
 
@@ -8,7 +9,7 @@ import type { ResourceType } from '@/data/records';
 export function explainTakenPlace(
   error: unknown,
   type: ResourceType | undefined,
-  t: (key: string) => string,
+  t: TFunction,
 ): { title: string; message: string } | null {
   const isLimit = codeOf(error) === 'LINKED_RESOURCE_LIMIT';
   const hasText = type === 'note' || type === 'checklist';

@@ -1,6 +1,7 @@
 import { useUnstableGlobalHref } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { serializeDatabaseRead } from '@/data/database';
+import { openAlarms } from '@/data/reminders';
 import { isToStartAnew, watchAppState } from '@/platform/app-state';
 import { wait } from '@/platform/clock';
 import { startAnew } from '@/platform/engine-time-zone';
@@ -18,9 +19,10 @@ async function allIsStored(): Promise<void> {
 export function StartAnewElsewhere() {
   const route = useUnstableGlobalHref();
   const startHere = useEffectEvent(async () => {
+    // The user may have left again, or an alarm rings: then at the next return.
+    if (!isToStartAnew() || openAlarms.get().count > 0) return;
     await keepRouteForNextStart(route);
-    // The user may have left again: then at the next return.
-    if (isToStartAnew()) await startAnew();
+    await startAnew();
   });
 
   useEffect(() => {

@@ -7,7 +7,9 @@ import { isAccent } from './editor';
 
 type Props = { effect: WorkspaceCardEffect; onChange: (effect: WorkspaceCardEffect) => void };
 
-const EFFECTS: { key: string; icon: IconName; sets: WorkspaceCardEffect }[] = [
+type Effect = { key: 'none' | 'border' | 'shadow' | 'accent'; icon: IconName; sets: WorkspaceCardEffect };
+
+const EFFECTS: Effect[] = [
   { key: 'none', icon: 'remove-outline', sets: 'none' },
   { key: 'border', icon: 'scan-outline', sets: 'border' },
   { key: 'shadow', icon: 'layers-outline', sets: 'shadow' },

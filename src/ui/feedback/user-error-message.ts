@@ -15,9 +15,9 @@ const BUILT_IN = {
   notStored: 'Bu cihaza kaydedilemedi. Biraz yer açıp tekrar deneyin.',
 };
 
-type TextKey = keyof typeof BUILT_IN;
+type TextName = keyof typeof BUILT_IN;
 
-const KEY_OF_STATUS: Record<number, TextKey> = {
+const KEY_OF_STATUS: Record<number, TextName> = {
   401: 'sessionExpired',
   403: 'forbidden',
   404: 'notFound',
@@ -28,8 +28,8 @@ const KEY_OF_STATUS: Record<number, TextKey> = {
 
 const LOGGED_LENGTH = 500;
 
-function textOf(name: TextKey): string {
-  const key = `userErrors.${name}`;
+function textOf(name: TextName): string {
+  const key = `userErrors.${name}` as const;
   const text = i18n.t(key);
   return text && text !== key ? text : BUILT_IN[name];
 }
@@ -43,7 +43,7 @@ function messageOf(error: unknown): string {
   return text.replace(/^(uncaught\s+)?error:\s*/i, '').trim();
 }
 
-function statusKey(error: unknown, message: string): TextKey | undefined {
+function statusKey(error: unknown, message: string): TextName | undefined {
   const own = isObject(error) ? Number(error.status) : 0;
   const status = own || Number(/^HTTP (\d{3})$/i.exec(message)?.[1]);
   return status >= 500 ? 'server' : KEY_OF_STATUS[status];

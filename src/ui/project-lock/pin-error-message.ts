@@ -1,18 +1,17 @@
+import type { TFunction } from 'i18next';
 import { codeOf, statusOf } from '@/data/connection/failure';
 import { ownEntry } from '@/data/own-entry';
 import { userErrorMessage } from '../feedback/user-error-message';
 
-type Lookup = (key: string, values?: Record<string, unknown>) => string;
-
-const TEXTS: Record<string, string> = {
+const TEXTS = {
   PIN_INVALID: 'wrongPin',
   PASSWORD_INVALID: 'wrongPassword',
   PASSWORD_REQUIRED_FOR_PIN_RESET: 'passwordRequired',
   PIN_OFFLINE_UNAVAILABLE: 'offline',
-};
+} as const;
 
 /** One line for any failure of the project lock. */
-export function pinErrorMessage(error: unknown, t: Lookup): string {
+export function pinErrorMessage(error: unknown, t: TFunction): string {
   const code = codeOf(error);
   const text = ownEntry(TEXTS, code);
   if (text) return t(`projectLock.errors.${text}`);

@@ -1,3 +1,5 @@
+import type { TextIn } from '@/i18n';
+
 /** Why the PIN is set: the first one, another one, or in place of one that was forgotten. */
 export type PinSetupMode = 'create' | 'change' | 'reset';
 
@@ -33,8 +35,10 @@ export const afterRefusal = (setup: PinSetup, mode: PinSetupMode, code: unknown,
   return { ...setup, step, error, digits: '', newPin: '', busy: false };
 };
 
-/** The keys of a step's texts, below `projectLock.setup` in the dictionary. */
-export function setupTexts(step: SetupStep, mode: PinSetupMode): { title: string; hint?: string } {
+type SetupText = TextIn<'projectLock.setup'>;
+
+/** The keys of a step's texts. */
+export function setupTexts(step: SetupStep, mode: PinSetupMode): { title: SetupText; hint?: SetupText } {
   if (step === 'password') return { title: 'passwordTitle', hint: 'passwordHint' };
   if (step === 'new') {
     return mode === 'create' ? { title: 'createTitle', hint: 'createHint' } : { title: 'newTitle' };

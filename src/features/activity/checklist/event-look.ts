@@ -1,6 +1,5 @@
 import type { TFunction } from 'i18next';
 import type { ChecklistActivityEvent } from '@/data/api';
-import { ownEntry } from '@/data/own-entry';
 import type { IconName } from '@/ui/icons';
 
 type Look = {
@@ -10,7 +9,7 @@ type Look = {
   soft?: true;
 };
 
-const LOOKS: Record<string, Look | undefined> = {
+const LOOKS = {
   added: { icon: 'add', color: 'primary' },
   completed: { icon: 'checkmark', color: 'success', soft: true },
   renamed: { icon: 'create-outline', color: 'primary' },
@@ -27,14 +26,16 @@ const LOOKS: Record<string, Look | undefined> = {
   unshared: { icon: 'share-social-outline', color: 'muted', soft: true },
   transferred: { icon: 'swap-horizontal-outline', color: 'primary' },
   moved: { icon: 'swap-horizontal-outline', color: 'primary' },
-};
+} satisfies Record<string, Look>;
 const UPDATED: Look = { icon: 'create-outline', color: 'primary' };
 
-export const eventLook = ({ type }: ChecklistActivityEvent): Look => ownEntry(LOOKS, type) ?? UPDATED;
+const isKnown = (type: string): type is keyof typeof LOOKS => Object.hasOwn(LOOKS, type);
+
+export const eventLook = ({ type }: ChecklistActivityEvent): Look => (isKnown(type) ? LOOKS[type] : UPDATED);
 
 /** An event of a type that this version doesn't know is described as an edit. */
 export const eventTitle = ({ type, userName }: ChecklistActivityEvent, t: TFunction): string => {
-  const known = ownEntry(LOOKS, type) ? type : 'itemEdited';
+  const known = isKnown(type) ? type : 'itemEdited';
   return t(`checklistDetail.activity.${known}`, {
     name: userName || t('checklistDetail.activity.unknownUser'),
   });

@@ -1,14 +1,13 @@
+import type { TFunction } from 'i18next';
 import type { AgendaRow } from '../entries/types';
 
-type Translate = (key: string, values?: Record<string, unknown>) => string;
-
-export function titleOf(row: AgendaRow, t: Translate): string {
+export function titleOf(row: AgendaRow, t: TFunction): string {
   const { resourceType, title, name, fileName } = row;
   const own = { task: title, note: title, project: name || title, checklist: fileName || title };
   return own[resourceType] || t(`calendarPage.untitled.${resourceType}`);
 }
 
-export function detailOf(row: AgendaRow, t: Translate): string {
+export function detailOf(row: AgendaRow, t: TFunction): string {
   const { resourceType, projectName, ownerName, status, items = [] } = row;
   if (resourceType === 'task') {
     return projectName || t(`calendarPage.details.${status === 'done' ? 'completed' : 'openTask'}`);

@@ -1,6 +1,6 @@
 import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useTranslation } from '@/i18n';
+import { type TextIn, useTranslation } from '@/i18n';
 import { PageHeader } from '@/shell/PageHeader';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { FeedButton } from './FeedButton';
@@ -14,7 +14,7 @@ export function CalendarFeedScreen() {
   const { colors } = useAppTheme();
   const { bottom } = useSafeAreaInsets();
   const { status, hasFailed, link, isBusy, create, regenerate, revoke } = useCalendarFeed();
-  const note = (key: string) => (
+  const note = (key: TextIn<'calendarFeed'>) => (
     <Text style={[styles.note, { color: colors.muted }]}>{t(`calendarFeed.${key}`)}</Text>
   );
 

@@ -1,3 +1,5 @@
+import type { TFunction } from 'i18next';
+
 const MONTHS = [
   'january',
   'february',
@@ -11,11 +13,9 @@ const MONTHS = [
   'october',
   'november',
   'december',
-];
-const WEEKDAYS = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
+] as const;
+const WEEKDAYS = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'] as const;
 
-type Translate = (key: string) => string;
-
-export const monthNames = (t: Translate): string[] => MONTHS.map((name) => t(`calendarPage.months.${name}`));
-export const weekdayNames = (t: Translate): string[] =>
+export const monthNames = (t: TFunction): string[] => MONTHS.map((name) => t(`calendarPage.months.${name}`));
+export const weekdayNames = (t: TFunction): string[] =>
   WEEKDAYS.map((name) => t(`calendarPage.weekdays.${name}`));

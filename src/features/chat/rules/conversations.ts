@@ -1,5 +1,7 @@
+import type { TFunction } from 'i18next';
 import type { ConversationSummary } from '@/data/conversations';
 import type { Person, Reference } from '@/data/records';
+import type { TextKey } from '@/i18n';
 
 export const KINDS = [
   { key: 'task', icon: 'checkbox-outline' },
@@ -15,14 +17,12 @@ export const iconOf = ({ resourceType }: ConversationSummary) =>
   kindOf(resourceType)?.icon ?? 'chatbubble-outline';
 
 type Summary = ConversationSummary & {
-  chatTitleKey?: string;
+  chatTitleKey?: TextKey;
   workspace?: Reference;
   project?: { workspaceId?: Reference };
 };
 
-type Words = (key: string) => string;
-
-export function conversationTitle(conversation: Summary, t: Words): string {
+export function conversationTitle(conversation: Summary, t: TFunction): string {
   const { chatTitle, chatTitleKey, resourceType } = conversation;
   if (chatTitle) return chatTitle;
   if (chatTitleKey) return t(chatTitleKey);
@@ -39,7 +39,7 @@ export const workspaceIdOf = ({ workspaceId, workspace, project }: Summary): str
   idIn(workspaceId) || idIn(workspace) || idIn(project?.workspaceId);
 
 type Filter = { type: string; id?: string | null; workspaceId?: string | null };
-type Choice = { filter: Filter; kind: string; query: string; t: Words; lower: (text: string) => string };
+type Choice = { filter: Filter; kind: string; query: string; t: TFunction; lower: (text: string) => string };
 
 const timeOf = ({ lastMessage, updatedAt, createdAt }: ConversationSummary): number =>
   Date.parse(lastMessage?.createdAt || updatedAt || createdAt || '') || 0;
@@ -53,7 +53,8 @@ export function visibleConversations(
   const wanted = lower(query.trim());
   const textOf = (conversation: ConversationSummary) => {
     const { projectName, workspaceName, lastMessage, resourceType } = conversation;
-    const label = kindOf(resourceType) ? t(`messagesPage.types.${resourceType}`) : '';
+    const kind = kindOf(resourceType);
+    const label = kind ? t(`messagesPage.types.${kind.key}`) : '';
     const parts = [conversationTitle(conversation, t), projectName, workspaceName];
     return [...parts, lastMessage?.text, lastMessage?.authorName, label].map((part) => part ?? '').join(' ');
   };
@@ -65,7 +66,7 @@ export function visibleConversations(
 }
 
 /** One line about the newest message. */
-export function previewText({ lastMessage }: ConversationSummary, t: Words): string {
+export function previewText({ lastMessage }: ConversationSummary, t: TFunction): string {
   if (!lastMessage) return t('messagesPage.preview.openChat');
   const { authorName, text, imageUrl, fileName, fileUrl } = lastMessage;
   const file = fileName || fileUrl ? fileName || t('messagesPage.preview.file') : '';

@@ -1,3 +1,4 @@
+import type { TFunction } from 'i18next';
 import { ownEntry } from '@/data/own-entry';
 import { reviewStateMeta } from '@/features/review';
 import type { IconName } from '@/ui/icons';
@@ -23,7 +24,6 @@ export type MenuRights = {
 };
 
 export type MenuEntry = { key: MenuKey; icon: IconName; color: string; label: string };
-type Translate = (key: string, values?: Record<string, unknown>) => string;
 
 const REVIEWED = ['pending', 'changes_requested', 'approved'];
 
@@ -36,7 +36,7 @@ export function menuEntries(
   item: ShownItem,
   rights: MenuRights,
   colors: ColorPalette,
-  t: Translate,
+  t: TFunction,
 ): MenuEntry[] {
   if (!item._id) return [];
   const { canManage = false, review, showNavigation = true, personalMode = false } = rights;

@@ -16,7 +16,7 @@ import { statusOf } from '@/data/connection/failure';
 import { referenceId } from '@/data/identity';
 import type { Id } from '@/data/records';
 import { ProjectLockGate } from '@/features/projects';
-import { useTranslation } from '@/i18n';
+import { type TextIn, useTranslation } from '@/i18n';
 import { PageHeader } from '@/shell/PageHeader';
 import { textOf } from '@/shell/route-params';
 import { useLeaveScreen } from '@/shell/useLeaveScreen';
@@ -40,7 +40,7 @@ export function ChecklistItemScreen() {
   return <Item key={`${checklistId}:${itemId}`} checklistId={checklistId} itemId={itemId} />;
 }
 
-const REFUSALS: Record<number, string> = { 403: 'forbidden', 404: 'notFound' };
+const REFUSALS: Record<number, TextIn<'checklistItem.errors'>> = { 403: 'forbidden', 404: 'notFound' };
 
 function Item({ checklistId, itemId }: { checklistId: Id; itemId: Id }) {
   const { t } = useTranslation();

@@ -82,7 +82,7 @@ export function ItemCard({ item, taskDates, canComplete, canEdit, onToggle, onEd
               <Text style={[styles.label, { color: due.color }]}>{due.label}</Text>
             </View>
           )}
-          {flag && (
+          {flag && item.priority && (
             <View style={styles.fact}>
               <Ionicons name="flag" size={14} color={flag} />
               <Text style={[styles.label, { color: flag }]}>{t(`taskDetail.priority.${item.priority}`)}</Text>

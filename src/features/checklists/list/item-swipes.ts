@@ -1,3 +1,4 @@
+import type { TFunction } from 'i18next';
 import type { SwipeAction } from '@/ui/swipe-row';
 import type { ColorPalette } from '@/ui/theme';
 import type { ShownItem } from '../rules/item';
@@ -8,7 +9,7 @@ export function itemSwipes(
   { ui, rights, actions, isReadOnly }: ListValue,
   item: ShownItem,
   colors: ColorPalette,
-  t: (key: string) => string,
+  t: TFunction,
 ): SwipeAction[] {
   const { editingId, reminderItemIds } = ui.get();
   if (isReadOnly || editingId === item.clientId) return [];

@@ -1,7 +1,7 @@
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { referenceId } from '@/data/identity';
 import { useReminder } from '@/features/reminders';
-import { useTranslation } from '@/i18n';
+import { type TextIn, useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
 import { afterMenuClose, type HeaderAction, ResourceHeaderActions } from '@/ui/anchored-actions';
 import { useAppTheme } from '@/ui/theme';
@@ -36,7 +36,7 @@ export function ChecklistMenu({ visible, hasReminder, onReminderSaved, onOpen, o
       source: { type: 'checklist', id: String(id), title: record?.fileName },
       onSaved: ({ _id }) => onReminderSaved(_id),
     });
-  const actions: Omit<HeaderAction, 'title'>[] = [
+  const actions: (Omit<HeaderAction, 'title'> & { key: TextIn<'checklistDetail.actions'> })[] = [
     {
       key: 'reminder',
       icon: hasReminder ? 'alarm' : 'alarm-outline',

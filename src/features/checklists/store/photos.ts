@@ -43,7 +43,7 @@ export function createPhotos(list: List, feedback: Feedback, saving: Saving) {
   return {
     /** A photo for a new item waits until the server has the item. */
     async add(clientId: string, photo: PickedImage): Promise<void> {
-      let stage = 'preparing';
+      let stage: 'preparing' | 'uploading' = 'preparing';
       show(clientId, photo.uri);
       try {
         const data = await prepare(photo);

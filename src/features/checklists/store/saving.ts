@@ -35,7 +35,7 @@ type Waiting = {
   rewording?: Rewording;
   taken: () => void;
   /** For a change that is undone if its save fails. `say` is the key of the error text. */
-  refused?: { say: string; reject: (error: unknown) => void };
+  refused?: { say: 'imageRemoveFailed'; reject: (error: unknown) => void };
 };
 
 /** Somebody else has changed the list meanwhile. */
@@ -140,8 +140,9 @@ export function createSaving(
     takeIn(layers.get().record!, sent);
     if (!session.signIn.isOver) list.share();
     feedback.toast(feedback.t('checklistDetail.saved.title'), feedback.t('checklistDetail.saved.created'));
+    await handedOver;
     const later = state.get().name;
-    if (later !== name) await rename(later);
+    if (later !== name && later !== layers.get().record?.fileName) await rename(later);
   }
 
   function setRecord(record: Checklist): void {
@@ -265,7 +266,8 @@ export function createSaving(
    * once: if that fails, the next save has them.
    */
   async function handOver({ id, name: known, items, has }: NonNullable<typeof inFlight>): Promise<void> {
-    const { name } = state.get();
+    // Once the list exists, each new name is saved by itself.
+    const name = state.get().id ? known : state.get().name;
     const fresh = [...waiting].filter((entry) => !has.includes(entry));
     if (fresh.length === 0 && name === known) return;
     const { sent, base } = written(items, fresh);
@@ -355,7 +357,7 @@ export function createSaving(
   /** Shows a change of the list at once, and saves it. */
   async function make(
     change: ListChange,
-    { refusal, rewording }: { refusal?: string; rewording?: Rewording } = {},
+    { refusal, rewording }: { refusal?: 'imageRemoveFailed'; rewording?: Rewording } = {},
   ): Promise<boolean> {
     const before = layers.get();
     if (change(before.items) === before.items) return true;

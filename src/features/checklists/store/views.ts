@@ -1,3 +1,5 @@
+import type { TextKey } from '@/i18n';
+
 /** How ticking differs between the two places that show a whole checklist. */
 export type ListView = {
   /** Items that are only on a team member's list of completed items count as done too. */
@@ -27,5 +29,5 @@ export const IN_TASK: ListView = {
 export type Feedback = {
   alert: (title: string, message?: unknown) => void;
   toast: (message: string, detail?: string) => void;
-  t: (key: string, values?: Record<string, unknown>) => string;
+  t: (key: TextKey, values?: Record<string, unknown>) => string;
 };

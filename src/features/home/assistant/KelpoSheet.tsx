@@ -10,7 +10,7 @@ import { useHomeLook } from '../look/HomeLook';
 import { MicButton } from './MicButton';
 import { useDemo } from './useDemo';
 
-const EXAMPLES = ['task', 'today', 'snooze'];
+const EXAMPLES = ['task', 'today', 'snooze'] as const;
 
 /** Only testers see the assistant. */
 export const isKelpoTester = (user: AuthUser | null | undefined): boolean => user?.kelpoTester === true;

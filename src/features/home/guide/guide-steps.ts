@@ -4,7 +4,12 @@ import type { IconName } from '@/ui/icons';
 import type { HomeContent } from '../content/home-content';
 import type { HomePalette } from '../look/palette';
 
-export type HomeGuideStep = { key: string; icon: IconName; path: Href; isDone: boolean };
+export type HomeGuideStep = {
+  key: 'workspace' | 'project' | 'task' | 'invite';
+  icon: IconName;
+  path: Href;
+  isDone: boolean;
+};
 
 /** What a new account is led through, in this order. */
 export const guideSteps = (
@@ -34,17 +39,17 @@ export const tintOf = (palette: HomePalette, tint: Tint) => ({
   }[tint],
 });
 
-export const FEATURES: { key: string; icon: IconName; path: Href; tint: Tint }[] = [
+export const FEATURES = [
   { key: 'projects', icon: 'folder-outline', path: '/projects', tint: 'accent' },
   { key: 'notes', icon: 'document-text-outline', path: '/notes', tint: 'violet' },
   { key: 'checklists', icon: 'list-outline', path: '/checklists', tint: 'warn' },
   { key: 'reminders', icon: 'alarm-outline', path: '/reminders', tint: 'danger' },
   { key: 'calendar', icon: 'calendar-outline', path: '/calendar', tint: 'accent' },
   { key: 'team', icon: 'chatbubbles-outline', path: '/profile/friends', tint: 'violet' },
-];
+] as const;
 
-export const TIPS: { key: string; icon: IconName; tint: Tint }[] = [
+export const TIPS = [
   { key: 'tipFab', icon: 'add', tint: 'accent' },
   { key: 'tipQuick', icon: 'sparkles-outline', tint: 'violet' },
   { key: 'tipMenu', icon: 'menu', tint: 'warn' },
-];
+] as const;

@@ -1,5 +1,7 @@
+import type { TFunction } from 'i18next';
 import type { WorkspaceFilter } from '@/data/api';
 import { filterIdentity } from '@/data/workspaces/filters';
+import type { TextKey } from '@/i18n';
 import { BOTTOM_BAR_PAGES, type BottomBarPageKey } from '@/shell/bottom-bar';
 import type { IconName } from '@/ui/icons';
 
@@ -9,7 +11,7 @@ export type MenuStage = 'main' | 'add' | 'workspace';
 export type RadialMenuEntry = {
   key: BottomBarPageKey | 'add';
   icon: IconName;
-  labelKey: string;
+  labelKey: TextKey;
   stage?: Exclude<MenuStage, 'main'>;
   primary?: boolean;
 };
@@ -45,13 +47,13 @@ const ADD_ICONS: Record<AddKey, IconName> = {
   reminder: 'notifications-outline',
 };
 
-export const addEntries = (isSuperAdmin: boolean, t: (key: string) => string) =>
+export const addEntries = (isSuperAdmin: boolean, t: TFunction) =>
   (Object.keys(ADD_ICONS) as AddKey[])
     .filter((key) => key !== 'note' || isSuperAdmin)
     .map((key) => ({ key, icon: ADD_ICONS[key], label: t(`home.quick.${key}`) }));
 
 /** One's own workspace first, then the companies. */
-export const workspaceEntries = (filters: readonly WorkspaceFilter[], t: (key: string) => string) =>
+export const workspaceEntries = (filters: readonly WorkspaceFilter[], t: TFunction) =>
   (['personal', 'company'] as const).flatMap((type) =>
     filters
       .filter((filter) => filter.type === type)

@@ -19,7 +19,7 @@ export function useNoteChanges(list: NoteList) {
 
   const askFor = (
     step: 'restore' | 'trash' | 'deleteForever',
-    message: string,
+    message: 'restoreTrash' | 'unarchive' | 'trash' | 'deleteForever',
     note: Note,
     change: (id: string) => Promise<unknown>,
   ) =>

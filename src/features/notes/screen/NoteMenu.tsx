@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useTranslation } from '@/i18n';
+import { type TextIn, useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
 import { afterMenuClose, type HeaderAction, ResourceHeaderActions } from '@/ui/anchored-actions';
 import { useAppTheme } from '@/ui/theme';
@@ -35,7 +35,7 @@ export function NoteMenu(props: Props) {
   const chat = () =>
     router.push({ pathname: '/chat/[taskId]', params: { taskId: noteId, resourceType: 'note', title } });
 
-  const actions: Omit<HeaderAction, 'title'>[] = [
+  const actions: (Omit<HeaderAction, 'title'> & { key: TextIn<'blankNote.actions'> })[] = [
     {
       key: 'reminder',
       icon: 'alarm-outline',

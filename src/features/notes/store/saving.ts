@@ -57,6 +57,8 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   let underWay = 0;
   /** What the save in flight stores, and in which note: a new one has its local id until the server has named it. */
   let inFlight: { id: Id; sent: NoteContent } | null = null;
+  /** What follows that save by itself. */
+  let handedOver: Promise<unknown> = Promise.resolve();
   let isLeft = false;
   let isDropped = false;
   let wasTouched = false;
@@ -237,14 +239,16 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   }
 
   async function save(): Promise<void> {
+    await handedOver;
     if (!hasWork()) return;
     if (!state.get().id) await create();
+    await handedOver;
     // For a new note this saves what was written after it was first sent.
     if (hasWork()) await update(state.get().id!, present(), saved ?? EMPTY_CONTENT);
   }
 
   /** The next save waits for this. */
-  function follow(work: Promise<void>): void {
+  function follow(work: Promise<unknown>): void {
     underWay += 1;
     chain = Promise.allSettled([chain, work]).then(() => {
       underWay -= 1;
@@ -261,7 +265,10 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   /** Saves what isn't saved yet. Rejects with the server's error. */
   function saveNow(): Promise<void> {
     cancelTimer();
-    if (isInBackground()) follow(handOver());
+    if (isInBackground()) {
+      handedOver = Promise.all([handedOver, handOver()]);
+      follow(handedOver);
+    }
     return inTurn(save);
   }
 

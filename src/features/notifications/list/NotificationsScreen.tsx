@@ -13,7 +13,7 @@ import { EmptyState, LoadFailure } from '@/ui/widgets';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import { Loading } from '@/ui/widgets/Loading';
 import { FilterBar } from './FilterBar';
-import { isUnread, NOTIFICATION_FILTERS } from './filters';
+import { isUnread, NOTIFICATION_FILTERS, type NotificationFilter } from './filters';
 import { NotificationCard } from './NotificationCard';
 import { buildNotificationSections, type NotificationGroup } from './sections';
 import { useNotifications } from './useNotifications';
@@ -34,7 +34,7 @@ export function NotificationsScreen() {
 
   const filter = NOTIFICATION_FILTERS.find(({ key }) => key === filterKey) ?? NOTIFICATION_FILTERS[0]!;
   const shown = items.filter(filter.match);
-  const labelOf = (key: string) => t(`notificationsPage.filters.${key}`);
+  const labelOf = (key: NotificationFilter['key']) => t(`notificationsPage.filters.${key}`);
   const empty = (text: string) => <EmptyState icon="notifications-off-outline" text={text} />;
   const nothing = () => {
     if (items.length > 0) return empty(t('notificationsPage.emptyFiltered', { filter: labelOf(filter.key) }));

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { i18n } from '@/i18n';
 import { type ListedNotification, notificationCategory } from './category';
 import { NOTIFICATION_FILTERS } from './filters';
 import { relativeTime } from './relative-time';
@@ -65,13 +66,12 @@ test('one day gives one group for each subject', () => {
 });
 
 test.each([
-  [-5, 'justNow'],
-  [59, 'minutesAgo 59'],
-  [61, 'hoursAgo 1'],
-  [13 * 60, 'yesterdayAt 11:00 PM'],
+  [-5, 'Just now'],
+  [59, '59 min ago'],
+  [61, '1 h ago'],
+  [13 * 60, 'Yesterday 11:00 PM'],
   [37 * 60, 'Mar 16, 11:00 PM'],
 ])('%i minutes ago', (minutes, text) => {
-  const t = (key: string, values = {}) => [key.split('.').pop(), ...Object.values(values)].join(' ');
   const date = new Date(noon - minutes * minute).toISOString();
-  expect(relativeTime(date, t, 'en', noon)).toBe(text);
+  expect(relativeTime(date, i18n.t, 'en', noon)).toBe(text);
 });

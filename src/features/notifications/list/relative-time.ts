@@ -1,3 +1,4 @@
+import type { TFunction } from 'i18next';
 import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag } from '@/i18n';
 import { startOfDay } from '@/ui/calendar-days';
@@ -7,12 +8,7 @@ const DAY_MS = 24 * 60 * MINUTE_MS;
 const TIME = { hour: '2-digit', minute: '2-digit' } as const;
 
 /** How long ago, or when. Empty for an invalid date. */
-export function relativeTime(
-  date: string,
-  t: (key: string, values?: Record<string, unknown>) => string,
-  locale: string,
-  now: number,
-): string {
+export function relativeTime(date: string, t: TFunction, locale: string, now: number): string {
   const time = Date.parse(date);
   const minutes = Math.floor((now - time) / MINUTE_MS);
   const today = startOfDay(new Date(now)).getTime();

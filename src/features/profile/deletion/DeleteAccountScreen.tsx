@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useTranslation } from '@/i18n';
+import { type TextKey, useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { Button, TextField } from '@/ui/widgets';
@@ -19,8 +19,8 @@ export function DeleteAccountScreen() {
   const { status, isLoading, days, error, isSubmitting, maySubmit, confirmDelete } = deletion;
   const blockers = status?.blockers ?? [];
   const soloWorkspaces = status?.soloWorkspaces ?? [];
-  const list = (key: string) => t(key, { returnObjects: true }) as unknown as string[];
-  const heading = (key: string) => (
+  const list = (key: 'accountDeletion.what' | 'accountDeletion.keep') => t(key, { returnObjects: true });
+  const heading = (key: TextKey) => (
     <Text accessibilityRole="header" style={[styles.heading, { color: colors.text }]}>
       {t(key)}
     </Text>

@@ -9,6 +9,8 @@ import { useWorkspaceChoice } from '../workspaces/useWorkspaceChoice';
 import { WorkspaceSheets } from '../workspaces/WorkspaceSheets';
 import { Row } from './Row';
 
+type RowName = 'friends' | 'invitations' | 'workspaceSettings' | 'preferences' | 'calendar' | 'support';
+
 /** Everything that the profile leads to. */
 export function ProfileRows() {
   const { t } = useTranslation();
@@ -16,7 +18,7 @@ export function ProfileRows() {
   const { friendRequests, invitations } = useInvitationBadge();
   const workspaces = useWorkspaceChoice();
   const handleLogout = useLogOut();
-  const row = (name: string, icon: IconName) => ({
+  const row = (name: RowName, icon: IconName) => ({
     icon,
     title: t(`profile.${name}.title`),
     hint: t(`profile.${name}.hint`),

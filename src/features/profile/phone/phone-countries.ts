@@ -1,6 +1,9 @@
+import type { TextIn } from '@/i18n';
+
+type CountryCode = TextIn<'profile.countries'>;
+
 export type PhoneCountry = {
-  /** Names the country in the dictionaries: `profile.countries.TR`. */
-  code: string;
+  code: CountryCode;
   dialCode: string;
   flag: string;
   maxDigits: number;
@@ -16,7 +19,7 @@ const REGIONAL_A = 0x1f1e6;
 const flagOf = (code: string): string =>
   String.fromCodePoint(...[...code].map((letter) => REGIONAL_A + letter.charCodeAt(0) - A));
 
-const ROWS: readonly [code: string, dialCode: string, ...groups: number[]][] = [
+const ROWS: readonly [code: CountryCode, dialCode: string, ...groups: number[]][] = [
   ['TR', '+90', 3, 3, 2, 2],
   ['AL', '+355', 3, 3, 3],
   ['DE', '+49', 3, 3, 5],

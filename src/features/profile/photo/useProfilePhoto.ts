@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { api } from '@/data/api';
-import { useTranslation } from '@/i18n';
+import { type TextKey, useTranslation } from '@/i18n';
 import { allowGallery, chooseImages } from '@/platform/pictures/image-picker';
 import { useAppAlert, useFailureAlert } from '@/ui/feedback';
 import type { ProfileStore, UserProfile } from '../overview/profile-store';
@@ -15,7 +15,7 @@ export function useProfilePhoto(store: ProfileStore, profile: UserProfile | null
   const [isPreviewOpen, setIsPreviewOpen] = useState(false);
 
   /** `work` returns the photo's new path, "" for none. `run` returns whether that worked. */
-  async function run(failureKey: string, work: () => Promise<string>): Promise<boolean> {
+  async function run(failureKey: TextKey, work: () => Promise<string>): Promise<boolean> {
     setIsBusy(true);
     try {
       store.change({ avatarUrl: await work() });

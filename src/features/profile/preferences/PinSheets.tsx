@@ -1,5 +1,5 @@
 import { canUseBiometricPin, pinFromBiometrics, removePin } from '@/data/project-lock';
-import { useTranslation } from '@/i18n';
+import { type TextKey, useTranslation } from '@/i18n';
 import { useAppToast } from '@/ui/feedback';
 import {
   biometricIconName,
@@ -19,7 +19,7 @@ export function PinSheets({ task, removeHint, onChange }: Props) {
   const showToast = useAppToast();
   const lock = useProjectLock();
   const close = () => onChange(null);
-  const done = (text: string) => {
+  const done = (text: TextKey) => {
     close();
     showToast(t(text));
   };

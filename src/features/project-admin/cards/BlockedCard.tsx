@@ -20,7 +20,7 @@ import { DueDate } from './TaskMetaRow';
 export function BlockedCard({ entry }: { entry: ReviewEntry }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const now = useNow();
+  const now = useNow(entry);
   const quickEdit = useQuickEdit();
   const { blockedBy, blockedAt, blockedExtraDays: days, dueDate } = entry;
   return (

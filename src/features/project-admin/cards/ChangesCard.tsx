@@ -15,7 +15,7 @@ import { TaskMetaRow } from './TaskMetaRow';
 export function ChangesCard({ entry }: { entry: ReviewEntry }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const now = useNow();
+  const now = useNow(entry);
   const openEntry = useOpenEntry();
   const [assignee] = entry.assignees ?? [];
   const textStyle = [styles.text, { color: colors.muted }];

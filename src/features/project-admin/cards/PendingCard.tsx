@@ -23,7 +23,7 @@ import { TaskMetaRow } from './TaskMetaRow';
 export function PendingCard({ entry }: { entry: ReviewEntry }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const now = useNow();
+  const now = useNow(entry);
   const { screen } = useConsole();
   const openEntry = useOpenEntry();
   const key = entryKey(entry);

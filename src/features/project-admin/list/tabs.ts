@@ -1,8 +1,9 @@
+import type { TextKey } from '@/i18n';
 import type { IconName } from '@/ui/icons';
 import type { Tab } from '../rules/entries';
 
-type Empty = { icon: IconName; text: string; hint?: string };
-type TabLook = { icon: IconName; label: string; color: 'warning' | 'danger'; empty: Empty };
+type Empty = { icon: IconName; text: TextKey; hint?: TextKey };
+type TabLook = { icon: IconName; label: TextKey; color: 'warning' | 'danger'; empty: Empty };
 
 /** The text keys and looks of the tabs. A tab has its colour only while it has entries. */
 export const TAB_LOOKS: Record<Tab, TabLook> = {

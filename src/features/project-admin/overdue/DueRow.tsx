@@ -61,7 +61,7 @@ export function DueRow({ entry, isOverdue = false, isFirst, isLast, onPress }: P
 /** Whose task it is, and when they were last reminded of it. */
 function Facts({ entry }: { entry: ReviewEntry }) {
   const { t } = useTranslation();
-  const now = useNow();
+  const now = useNow(entry);
   const [assignee, ...others] = entry.assignees ?? [];
   const name = assignee ? personName(assignee) : t('projectAdmin.unassigned');
   const more = others.length > 0 ? ` +${others.length}` : '';

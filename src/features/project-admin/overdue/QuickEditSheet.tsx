@@ -21,7 +21,7 @@ export function QuickEditSheet({ entry }: { entry: ReviewEntry }) {
   const { colors } = useAppTheme();
   const { screen } = useConsole();
   const isSaving = useScreen((state) => state.quickSaving);
-  const now = useNow();
+  const now = useNow(entry);
   const names = (entry.assignees ?? []).map(personName).join(', ');
   const dueColor = isOverdue(entry, now) ? colors.danger : colors.muted;
   const label = [styles.label, { color: colors.text }];
@@ -55,7 +55,7 @@ function Actions({ entry }: { entry: ReviewEntry }) {
   const { projectId, screen } = useConsole();
   const { remindOverdue } = useOverdueReminder();
   const reminding = useScreen((state) => state.reminding);
-  const now = useNow();
+  const now = useNow(entry);
   const isResting = wasRemindedLately(entry, now);
   const close = () => screen.set({ layer: null });
   return (

@@ -1,3 +1,4 @@
+import type { TFunction } from 'i18next';
 import type { OverdueRemindResult, ReviewEntry } from '@/data/api';
 import type { Id } from '@/data/records';
 
@@ -11,9 +12,7 @@ export const wasRemindedLately = ({ overdueRemindedAt }: ReviewEntry, now: numbe
 export const tasksToRemind = (entries: readonly ReviewEntry[], filterActive: boolean): Id[] | null =>
   filterActive || entries.length === 1 ? entries.map(({ _id }) => _id) : null;
 
-type Translate = (key: string, values?: Record<string, unknown>) => string;
-
-export function remindedText(result: Partial<OverdueRemindResult>, t: Translate): string {
+export function remindedText(result: Partial<OverdueRemindResult>, t: TFunction): string {
   const { reminded = 0, cooldown = 0, unassigned = 0 } = result;
   return [
     reminded > 0 ? t('projectAdmin.remind.sent', { count: reminded }) : t('projectAdmin.remind.none'),

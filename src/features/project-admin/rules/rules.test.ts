@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ReviewEntry } from '@/data/api';
+import { i18n } from '@/i18n';
 import { approvable, matchesFilters, submissionKey } from './entries';
 import { remindedText, tasksToRemind, wasRemindedLately } from './reminding';
 
@@ -42,9 +43,12 @@ test('a task rests for a day after its reminder', () => {
 });
 
 test('what became of the reminders is told in one line', () => {
-  const t = (key: string, { count = '' }: Record<string, unknown> = {}) =>
-    `${key.replace('projectAdmin.remind.', '')}${count}`;
-  expect(remindedText({ reminded: 5, cooldown: 0, unassigned: 2 }, t)).toBe('sent5 · unassigned2');
-  expect(remindedText({ reminded: 0, cooldown: 2, unassigned: 1 }, t)).toBe('none · cooldown2 · unassigned1');
-  expect(remindedText({}, t)).toBe('none');
+  const told = (result: Parameters<typeof remindedText>[0]) => remindedText(result, i18n.t);
+  expect(told({ reminded: 5, cooldown: 0, unassigned: 2 })).toBe(
+    'Reminder sent for 5 tasks · 2 have no assignee',
+  );
+  expect(told({ reminded: 0, cooldown: 2, unassigned: 1 })).toBe(
+    'No reminder sent · 2 already reminded in the last 24 hours · 1 have no assignee',
+  );
+  expect(told({})).toBe('No reminder sent');
 });

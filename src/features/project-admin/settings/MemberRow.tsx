@@ -13,7 +13,7 @@ import { rateColor } from './tones';
 export function MemberRow({ member }: { member: ProjectReviewMember }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const now = useNow();
+  const now = useNow(member);
   const { person, changesRequested, firstTryRate } = member;
   const seenAt = member.lastActivityAt || person.lastSeenAt;
   const facts = [
@@ -46,8 +46,10 @@ export function MemberRow({ member }: { member: ProjectReviewMember }) {
   );
 }
 
+type TileProps = { label: 'open' | 'overdue' | 'pending' | 'completedWeek'; value: number; color: string };
+
 /** A number with its label, coloured if it is above 0. */
-function Tile({ label, value, color }: { label: string; value: number; color: string }) {
+function Tile({ label, value, color }: TileProps) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   return (

@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { View } from 'react-native';
-import { useTranslation } from '@/i18n';
+import { type TextIn, useTranslation } from '@/i18n';
 import { createStyles, ListHeader, SelectionActions, useSelectedKeys } from '@/shell/card-list';
 import { NotificationHeaderButton } from '@/shell/NotificationHeaderButton';
 import { START_PAGES, useStartPage } from '@/shell/start-page';
@@ -66,7 +66,7 @@ export function HubHeader({ isBusy, onAssign, onArchive, onTrash }: Props) {
   );
 }
 
-const VIEW_TITLES: Record<Exclude<HubView, 'all'>, string> = {
+const VIEW_TITLES: Record<Exclude<HubView, 'all'>, TextIn<'workspaceProjects.titles'>> = {
   active: 'projectNotes',
   notes: 'notes',
   checklists: 'checklists',

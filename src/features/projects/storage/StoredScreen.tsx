@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { View } from 'react-native';
 import type { ResourceItem } from '@/data/resource-item';
-import { useTranslation } from '@/i18n';
+import { type TextIn, useTranslation } from '@/i18n';
 import { type BottomNavAction, WorkspaceBottomNavigation } from '@/shell/bottom-navigation';
 import { createStyles, ListHeader, SelectionActions, useSelectedKeys } from '@/shell/card-list';
 import { useAccessToken } from '@/ui/hooks/useAccessToken';
@@ -18,7 +18,7 @@ import type { StoredTexts } from './texts';
 import type { StoredActions } from './useStoredActions';
 import type { StoredItems } from './useStoredItems';
 
-const FILTERS: { key: ContentFilter; icon: IconName; label: string }[] = [
+const FILTERS: { key: ContentFilter; icon: IconName; label: TextIn<'workspaceProjects'> }[] = [
   { key: 'all', icon: 'grid-outline', label: 'nav.all' },
   { key: 'project', icon: 'folder-outline', label: 'filters.projects' },
   { key: 'task', icon: 'git-branch-outline', label: 'filters.tasks' },

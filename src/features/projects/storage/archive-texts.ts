@@ -1,8 +1,7 @@
+import type { TFunction } from 'i18next';
 import type { StoredTexts } from './texts';
 
-type Translate = (key: string, values?: Record<string, unknown>) => string;
-
-export function archiveTexts(t: Translate): StoredTexts {
+export function archiveTexts(t: TFunction): StoredTexts {
   const cancel = t('common.cancel');
   const tryAgain = t('archivePage.errors.tryAgain');
   return {

@@ -1,3 +1,4 @@
+import type { TFunction } from 'i18next';
 import type { ResourceType } from '@/data/records';
 import type { StoredTexts } from './texts';
 
@@ -29,7 +30,7 @@ export const deleteEverything = (count: number) => ({
   failure: NOT_DELETED,
 });
 
-export const trashTexts = (t: (key: string) => string): StoredTexts => ({
+export const trashTexts = (t: TFunction): StoredTexts => ({
   title: t('workspaceProjects.titles.trash'),
   empty: t('workspaceProjects.empty.trash'),
   untitled: (type) => UNTITLED[type] ?? 'İsimsiz checklist',

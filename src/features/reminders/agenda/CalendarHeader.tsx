@@ -67,7 +67,9 @@ export function CalendarHeader({ period, today, onNavigate, onToggleMode, onToda
   );
 }
 
-function Arrow({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) {
+type ArrowProps = { icon: IconName; label: 'previous' | 'next'; onPress: () => void };
+
+function Arrow({ icon, label, onPress }: ArrowProps) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   return (

@@ -2,6 +2,7 @@ import { useLayoutEffect } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { formatDeviceDateTime } from '@/data/device-time';
 import { markLink } from '@/data/first-opening';
+import { countOpenAlarm } from '@/data/reminders';
 import { localeTag } from '@/i18n';
 import { loadAlarms } from '@/platform/alerts/alarms';
 import { now } from '@/platform/clock';
@@ -10,7 +11,6 @@ import { leaveWindow } from '@/platform/screen/back-button';
 import { Ionicons } from '@/ui/icons';
 import { AppThemeProvider, fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';
 import { FittedText } from '@/ui/widgets/FittedText';
-import { countOpenAlarm } from './open-alarms';
 
 type Props = { notification?: { id?: string; title?: string; body?: string; data?: Record<string, string> } };
 

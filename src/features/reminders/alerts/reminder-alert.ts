@@ -1,5 +1,5 @@
 import type { Reminder } from '@/data/api';
-import { i18n } from '@/i18n';
+import { i18n, type TextKey } from '@/i18n';
 import type { Alert } from './ring';
 
 /** Who adds an alert to the user's notifications. */
@@ -32,7 +32,7 @@ function alertOf(
   reminder: Ringing,
   at: number,
   about: AlertAbout & { listedBy: ListedBy },
-  bodyKey: string,
+  bodyKey: TextKey,
 ): Alert {
   const reminderId = String(reminder._id);
   const data: ReminderNotificationData = {

@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { useTranslation } from '@/i18n';
+import { type TextIn, useTranslation } from '@/i18n';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';
 import type { DetailView } from './detail-view';
@@ -39,7 +39,7 @@ export function DetailActions({ view, hasSource, isBusy, ...on }: Props) {
 }
 
 type ActionProps = {
-  name: string;
+  name: TextIn<'remindersPage.detail'>;
   icon: IconName;
   look?: 'main' | 'danger';
   disabled?: boolean;

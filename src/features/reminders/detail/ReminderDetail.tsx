@@ -25,8 +25,8 @@ export function ReminderDetail() {
   const router = useRouter();
   const { id, at } = useLocalSearchParams<{ id: string; at?: string }>();
   const detail = useReminderDetail(textOf(id), textOf(at));
-  const now = useNow();
   const { data, isLoading } = detail;
+  const now = useNow(data);
   if (isLoading || !data) return <Loading />;
 
   const { reminder, progress } = data;

@@ -61,9 +61,9 @@ export function useReminderDetail(id: string, at: string) {
   const [isBusy, setIsBusy] = useState(false);
   const { data, error, isLoading, reload } = useLoad(() => read(id, at), { of: `${id} ${at}` });
 
-  const fail = (what: string, failure: unknown) =>
+  const fail = (what: 'openError' | 'completeError' | 'snoozeError' | 'cancelError', failure: unknown) =>
     toast(t(`remindersPage.detail.${what}`), failure, { icon: 'alert-circle-outline' });
-  const succeed = (what: string, icon: IconName, values = {}) =>
+  const succeed = (what: 'completed' | 'snoozed', icon: IconName, values = {}) =>
     toast(t(`remindersPage.detail.${what}`), t(`remindersPage.detail.${what}Body`, values), { icon });
 
   const giveUp = useEffectEvent(() => {

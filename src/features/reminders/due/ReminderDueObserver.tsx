@@ -1,6 +1,6 @@
 import { usePathname, useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { useTranslation } from '@/i18n';
+import { type TextKey, useTranslation } from '@/i18n';
 import { loadAlarms } from '@/platform/alerts/alarms';
 import type { DeviceNotification } from '@/platform/alerts/notification-service';
 import { getNotificationsModule } from '@/platform/alerts/notifications';
@@ -44,7 +44,7 @@ export function ReminderDueObserver() {
   }, [isSigningIn, hasCard, viewed.at, watch]);
 
   /** A reminder that was completed elsewhere is reported as completed, whichever button was pressed. */
-  const run = async (action: typeof completeDue, errorKey: string) => {
+  const run = async (action: typeof completeDue, errorKey: TextKey) => {
     try {
       const outcome = await action();
       if (outcome === 'nothingOpen') throw new Error(t('remindersPage.due.nothingToComplete'));

@@ -1,6 +1,6 @@
+import { openAlarms } from '@/data/reminders';
 import { currentAppState, watchAppState } from '@/platform/app-state';
 import { useStore } from '@/ui/hooks/useStore';
-import { openAlarms } from '../alarm-screen/open-alarms';
 
 const appState = { get: currentAppState, subscribe: watchAppState };
 

@@ -22,7 +22,7 @@ export function CustomDuration({ duration, offsets, onType, onAdd }: Props) {
 
   const addCustomOffset = () => {
     const total = minutesOf(duration);
-    const refuse = (reason: string, values = {}) =>
+    const refuse = (reason: 'durationRequired' | 'alreadyAdded', values = {}) =>
       showToast(t(`remindersPage.toasts.${reason}`), t(`remindersPage.toasts.${reason}Body`, values), {
         icon: 'alert-circle-outline',
       });

@@ -16,7 +16,7 @@ export const REMINDER_FREQUENCIES = [
   'yearly',
   'lastDay',
   'lastBusinessDay',
-];
+] as const;
 
 export type ReminderSavePayload = Omit<Reminder, '_id'> & { baseRevision?: number };
 

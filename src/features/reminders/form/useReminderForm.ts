@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { Reminder } from '@/data/api';
 import { createUnsent } from '@/data/unsent';
-import { useTranslation } from '@/i18n';
+import { type TextKey, useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { useAppToast } from '@/ui/feedback';
 import { addPhoneAlarm } from '../alerts';
@@ -45,7 +45,7 @@ export function useReminderForm(request: ReminderRequest, workspaceId: string, o
     onClosed();
   };
 
-  const refuse = (title: string, body: string) => showToast(t(title), t(body), WARNING);
+  const refuse = (title: TextKey, body: TextKey) => showToast(t(title), t(body), WARNING);
 
   const addToPhone = async (reminder: Reminder) => {
     const result = await addPhoneAlarm(reminder);

@@ -13,7 +13,7 @@ export function ReviewFacts({ work }: { work: ReviewedWork }) {
   const look = reviewStateMeta(reviewState, colors);
   return (
     <>
-      {look && (
+      {look && reviewState && (
         <View style={[styles.state, { backgroundColor: `${look.color}1F` }]}>
           <Ionicons name={look.icon} size={18} color={look.color} />
           <Text style={[styles.stateText, { color: look.color }]}>

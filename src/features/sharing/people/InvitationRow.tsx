@@ -13,6 +13,7 @@ export function InvitationRow({ invitation, actions }: { invitation: Invitation;
   const { colors } = useAppTheme();
   const { setup, actions: running } = useShare();
   const { status, deliveryStatus } = invitation;
+  const state = t(`resourceShare.status.${status}`, { defaultValue: t('resourceShare.status.unknown') });
   const delivery = t(`resourceShare.delivery.${deliveryStatus || 'pending'}`, {
     defaultValue: t('resourceShare.delivery.unknown'),
   });
@@ -24,7 +25,7 @@ export function InvitationRow({ invitation, actions }: { invitation: Invitation;
           {addressOf(invitation) || t('resourceShare.invitation')}
         </Text>
         <Text style={[styles.meta, { color: colors.muted }]}>
-          {t(`resourceShare.status.${status}`)} · {delivery}
+          {state} · {delivery}
         </Text>
       </View>
       {setup.canShare && (

@@ -81,8 +81,7 @@ export function usePeopleActions() {
     async inviteByEmail(text: string, keys: readonly ResourceAction[]): Promise<boolean> {
       const email = typedEmail(text);
       if (!email) {
-        const words = ['invalidEmail', 'invalidEmailMessage'].map((key) => t(`resourceShare.errors.${key}`));
-        showAlert(...(words as [string, string]));
+        showAlert(t('resourceShare.errors.invalidEmail'), t('resourceShare.errors.invalidEmailMessage'));
         return false;
       }
       const work = () => api.shareResource(type, id, { email, permissions: linked(keys) });

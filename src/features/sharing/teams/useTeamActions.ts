@@ -3,7 +3,7 @@ import { api } from '@/data/api';
 import { patiently } from '@/data/connection/patiently';
 import { withOwnChanges } from '@/data/own-changes';
 import type { Id, ResourceAction, ResourceType } from '@/data/records';
-import { useTranslation } from '@/i18n';
+import { type TextKey, useTranslation } from '@/i18n';
 import { availablePermissions, type RightsEdit, startingKeys } from '../permissions';
 import { useShare } from '../ShareContext';
 import type { TeamRow } from './team-rows';
@@ -23,7 +23,7 @@ export function useTeamActions() {
   const [expanded, setExpanded] = useState<readonly Id[]>([]);
   const isOpen = (teamId: Id, userId?: Id) => editor?.teamId === teamId && editor.userId === userId;
 
-  async function run(work: () => Promise<unknown>, message: string) {
+  async function run(work: () => Promise<unknown>, message: TextKey) {
     if (!(await actions.mutate(work, t(message)))) return;
     setEditor(null);
     setExpanded([]);

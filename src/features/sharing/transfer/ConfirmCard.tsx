@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { useTranslation } from '@/i18n';
+import { type TextIn, useTranslation } from '@/i18n';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { Button } from '@/ui/widgets';
 import type { TransferTarget } from './targets';
@@ -7,7 +7,8 @@ import type { Transfer } from './useTransfer';
 
 function useQuestion({ workspace, project, task }: TransferTarget): [title: string, message: string] {
   const { t } = useTranslation();
-  const text = (key: string, values = {}) => t(`resourceShare.transfer.${key}`, values);
+  const text = (key: TextIn<'resourceShare.transfer'>, values = {}) =>
+    t(`resourceShare.transfer.${key}`, values);
   if (task)
     return [
       text('confirmTaskTitle', { task: task.title, project: project?.name }),

@@ -1,4 +1,4 @@
-import { useTranslation } from '@/i18n';
+import { type TextIn, useTranslation } from '@/i18n';
 import { useShare } from '../ShareContext';
 import { ConfirmCard } from './ConfirmCard';
 import { PlaceRow } from './PlaceRow';
@@ -18,7 +18,7 @@ type Props = {
 export function WorkspacePlace({ workspace, places: { workspaces, projects }, transfer }: Props) {
   const { t } = useTranslation();
   const { setup } = useShare();
-  const text = (key: string) => t(`resourceShare.transfer.${key}`);
+  const text = (key: TextIn<'resourceShare.transfer'>) => t(`resourceShare.transfer.${key}`);
   const { target, isBusy, selectTransferTarget } = transfer;
   const id = idOf(workspace);
   const isCurrent = id === setup.workspaceId;

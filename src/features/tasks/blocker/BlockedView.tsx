@@ -20,7 +20,7 @@ type Props = {
 export function BlockedView({ task, canReview, running, onEdit, onRun }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const now = useNow();
+  const now = useNow(task);
   const { blockedAt, blockedNote, blockedExtraDays: days } = task;
   return (
     <>

@@ -16,7 +16,7 @@ export function useTaskDrop() {
 
   return async ({ id, parentId, parentChanged, orderedIds }: TaskDrop) => {
     const parent = parentId || null;
-    const fail = (title: string) => (error: unknown) => {
+    const fail = (title: 'moveTitle' | 'reorderTitle') => (error: unknown) => {
       showFailure(t(`tasksPage.errors.${title}`), error);
       // Puts the top tasks back in order. Loading does that too, but only if the server answers.
       data.arrange();

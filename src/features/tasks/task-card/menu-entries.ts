@@ -50,11 +50,11 @@ export function taskMenuEntries(
   const review = reviewStateMeta(task.reviewState, colors);
   const date = taskDateMeta(task, language, colors, today);
   const count = unseenActivityCount > 0 ? ` (${countText(unseenActivityCount)})` : '';
-  const labelled = (key: string, title?: string) =>
+  const labelled = (key: 'status' | 'priority' | 'date', title?: string) =>
     title ? `${t(`taskDetail.actions.${key}`)}: ${title}` : t(`taskDetail.actions.${key}`);
 
   const status = isInReview(task)
-    ? { title: t(`taskReview.state.${task.reviewState}`), ...review! }
+    ? { title: t(`taskReview.state.${task.reviewState!}`), ...review! }
     : statusLook(task, t, colors);
   const priority = priorityLook(task, t, colors);
   const entries: [Omit<HeaderAction, 'onPress'>, (() => void) | undefined][] = [

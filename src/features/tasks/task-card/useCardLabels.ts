@@ -1,8 +1,8 @@
-import { i18n, type Language, useAppLanguage } from '@/i18n';
+import { i18n, type Language, type TextIn, useAppLanguage } from '@/i18n';
 
 function labelsIn(language: Language) {
   const t = i18n.getFixedT(language);
-  const label = (name: string) => t(`taskCard.accessibility.${name}`);
+  const label = (name: TextIn<'taskCard.accessibility'>) => t(`taskCard.accessibility.${name}`);
   return {
     subtasks: { open: label('expandSubtasks'), close: label('collapseSubtasks') },
     details: { open: label('openDetail'), close: label('closeDetail') },

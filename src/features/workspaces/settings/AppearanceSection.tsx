@@ -1,3 +1,4 @@
+import type { TFunction } from 'i18next';
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { WorkspaceCardAppearance } from '@/data/card-appearance';
@@ -63,11 +64,14 @@ export function useAppearanceSheet(workspaceId: string) {
   };
 }
 
-function describe(appearance: WorkspaceCardAppearance | null, t: (key: string) => string): string {
+function describe(appearance: WorkspaceCardAppearance | null, t: TFunction): string {
   if (!appearance) return t('projectCardAppearance.notSet');
-  const [effect, position] = appearance.effect.split('_');
-  const label = t(`projectCardAppearance.effects.${effect}`);
-  return position ? `${label} · ${t(`projectCardAppearance.accentPositions.${position}`)}` : label;
+  const { effect } = appearance;
+  if (effect === 'accent_left' || effect === 'accent_top') {
+    const position = t(`projectCardAppearance.accentPositions.${effect === 'accent_left' ? 'left' : 'top'}`);
+    return `${t('projectCardAppearance.effects.accent')} · ${position}`;
+  }
+  return t(`projectCardAppearance.effects.${effect}`);
 }
 
 function Swatch({ colors: own }: { colors: readonly string[] }) {

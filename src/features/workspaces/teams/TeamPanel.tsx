@@ -31,7 +31,7 @@ export function TeamPanel(props: Props) {
   const nameOf = ({ user }: TeamMember) => user?.fullName || user?.email || t('workspaceTeams.fallbackUser');
 
   /** Asks before something is removed. */
-  const ask = (of: 'delete' | 'removeMember', names: Record<string, string>, onPress: () => void) =>
+  const ask = (of: 'delete' | 'removeMember', names: { name: string; team?: string }, onPress: () => void) =>
     showAlert(t(`workspaceTeams.${of}.title`), t(`workspaceTeams.${of}.message`, names), [
       { text: t('common.cancel'), style: 'cancel' },
       { text: t(`workspaceTeams.${of}.action`), style: 'destructive', onPress },

@@ -8,7 +8,7 @@ import { createStyles } from '../styles';
 import { useSelectedKeys } from '../useSelection';
 import { type ListTexts, SCOPES, type Scope } from './scopes';
 
-const LABELS = { active: 'showActive', archive: 'showArchived', trash: 'showTrash' };
+const LABELS = { active: 'showActive', archive: 'showArchived', trash: 'showTrash' } as const;
 
 type Props = {
   texts: ListTexts;

@@ -1,3 +1,4 @@
+import type { TFunction } from 'i18next';
 import type { Project } from '@/data/records';
 import { countText } from '@/i18n';
 import type { MenuAction } from '@/ui/action-menu';
@@ -32,11 +33,7 @@ type Input = ProjectCardHandlers & {
  * The entries of a project card's menu that follow the appearance action. They needn't close the menu:
  * `runMenuAction` runs the close action first.
  */
-export function projectCardActions(
-  input: Input,
-  t: (key: string) => string,
-  colors: ColorPalette,
-): MenuAction[] {
+export function projectCardActions(input: Input, t: TFunction, colors: ColorPalette): MenuAction[] {
   const { project, mode, isPinned, canEdit, canDelete, canAssign, isLocked, onTogglePin } = input;
   const inTrash = mode === 'trash';
   const pending = pendingReviews(project, mode);

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { Project } from '@/data/records';
 import type { LinkedPreview, TaskPreview } from '@/data/tasks';
+import { i18n } from '@/i18n';
 import { lightColors } from '@/ui/theme/palettes';
 import { projectCardActions } from './actions';
 import { lastUpdatedText, type ProjectCardMode, pendingReviews, summaryRows } from './rules';
@@ -31,7 +32,7 @@ const actionsIn = (mode: ProjectCardMode, changes: object = {}) =>
       onClose: vi.fn(),
       ...changes,
     },
-    (key) => key,
+    i18n.t,
     lightColors,
   );
 const keys = (actions: { key: string }[]) => actions.map(({ key }) => key);
@@ -62,7 +63,7 @@ test('Deleting runs the handler of the list it stands in', () => {
 
 test('Waiting reviews are counted for those who may approve', () => {
   expect(actionsIn('active')[0]).toMatchObject({
-    label: 'projectAdmin.open (99+)',
+    label: 'Project management (99+)',
     color: lightColors.warning,
   });
   const odd = project({ canReviewTasks: true, pendingReviewCount: 'many' as unknown as number });

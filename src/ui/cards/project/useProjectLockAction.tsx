@@ -8,6 +8,7 @@ import {
   unlockProjectPermanently,
 } from '@/data/project-lock';
 import type { Project } from '@/data/records';
+import type { TextKey } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { biometricIconName, PinPromptModal, PinSetupModal, useProjectLock } from '@/ui/project-lock';
 import { hapticFeedback } from '@/ui/widgets';
@@ -29,7 +30,7 @@ export function useProjectLockAction(project: Project): ProjectLockAction {
   const isLocked = lock.loaded ? isProjectLocked(lock, project) : null;
   const close = () => setSheet(null);
 
-  const done = (text: string) => {
+  const done = (text: TextKey) => {
     hapticFeedback.success();
     toast(t(text));
   };

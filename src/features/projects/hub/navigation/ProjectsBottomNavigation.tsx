@@ -1,7 +1,7 @@
 import { createRef, useState } from 'react';
 import { type HostInstance, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useTranslation } from '@/i18n';
+import { type TextIn, useTranslation } from '@/i18n';
 import { BOTTOM_BAR_PAGES, BOTTOM_BAR_SCREENS, useBottomBarItems } from '@/shell/bottom-bar';
 import { BarButton, type BarEntry, BarFrame, FloatingMenu, useHomeButton } from '@/shell/bottom-navigation';
 import { measureAnchor } from '@/ui/anchor';
@@ -26,7 +26,7 @@ type Props = {
   keepWorkspaceScope?: boolean;
 };
 
-const CONTENT_TYPES: { key: HubView; label: string; icon: IconName }[] = [
+const CONTENT_TYPES: { key: HubView; label: TextIn<'workspaceProjects.filters'>; icon: IconName }[] = [
   { key: 'active', label: 'projects', icon: 'folder-outline' },
   { key: 'checklists', label: 'checklists', icon: 'checkbox-outline' },
   { key: 'notes', label: 'notes', icon: 'document-text-outline' },

@@ -1,4 +1,5 @@
 import type { ResourceType } from '@/data/records';
+import type { TextKey } from '@/i18n';
 
 /** A row of a list: a check box, or a bullet when it is `plain`. */
 export type ShareItem = { text: string; done: boolean; plain?: boolean };
@@ -42,7 +43,9 @@ export type SharePayload = {
 };
 
 export type ShareOptions = {
-  t: (key: string, values?: Record<string, unknown>) => string;
+  /** i18next's, or the server's own. */
+  t: ((key: TextKey, values?: Record<string, unknown>) => string) &
+    ((key: string, values: { defaultValue: string }) => string);
   locale: string;
   hideCompleted?: boolean;
   excluded?: ReadonlySet<string>;

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { api } from '@/data/api';
 import type { Id, ResourceType } from '@/data/records';
-import { useTranslation } from '@/i18n';
+import { type TextIn, useTranslation } from '@/i18n';
 import { copyText } from '@/platform/clipboard';
 import { shareText } from '@/platform/files/system-share';
 import { useAppAlert } from '@/ui/feedback';
@@ -24,7 +24,7 @@ export function LinkPanel({ resourceType, resourceId, link, actions }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const showAlert = useAppAlert();
-  const text = (key: string, values = {}) => t(`exportShare.link.${key}`, values);
+  const text = (key: TextIn<'exportShare.link'>, values = {}) => t(`exportShare.link.${key}`, values);
   const isBusy = actions.busy === 'link';
   const { data } = link;
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useTranslation } from '@/i18n';
+import { type TextKey, useTranslation } from '@/i18n';
 import { useAppToast } from '@/ui/feedback';
 
 export type ExportAction = 'copy' | 'share' | 'preview' | 'link';
@@ -16,7 +16,7 @@ export function useExportActions() {
   }
 
   /** If `action` is null, the buttons stay enabled while the work runs. */
-  async function run(action: ExportAction | null, work: () => Promise<unknown>, done?: string) {
+  async function run(action: ExportAction | null, work: () => Promise<unknown>, done?: TextKey) {
     if (action) setBusy(action);
     try {
       await work();

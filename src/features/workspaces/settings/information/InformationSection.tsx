@@ -1,5 +1,5 @@
 import { api } from '@/data/api';
-import { useTranslation } from '@/i18n';
+import { type TextKey, useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
 import { FIELD_LIMITS } from '@/ui/widgets';
 import { useWorkspace } from '@/ui/workspace';
@@ -44,7 +44,7 @@ export function InformationSection({ workspaceId, settings, editor, isBusy, chan
     await refreshWorkspaces();
   }
 
-  const row = (field: TextField, texts: { empty: string; edit: string; limit: number }) => {
+  const row = (field: TextField, texts: { empty: string; edit: TextKey; limit: number }) => {
     const label = t(`workspaceSettings.info.${field}`);
     if (editor.open !== field || !canEdit) {
       return (

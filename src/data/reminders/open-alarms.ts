@@ -1,6 +1,6 @@
-import { createState } from '@/data/state';
+import { createState } from '../state';
 
-/** How many alarms have their window open. The app may run behind them, and reads this in `useIsInFront`. */
+/** How many alarms have their window open. The app may run behind them. */
 export const openAlarms = createState({ count: 0 });
 
 export function countOpenAlarm(): () => void {
