@@ -17,10 +17,11 @@ async function drag({ page }: Phone, text: string, by: { x?: number; y?: number 
   const box = (await page.getByText(text, { exact: true }).last().boundingBox())!;
   const [x, y] = [box.x + 20, box.y + box.height / 2];
   await page.mouse.move(x, y);
-  await page.mouse.down();
-  // Few steps for a short way: on a busy computer, many would take as long as a long press.
-  await page.mouse.move(x + right, y + down, { steps: Math.ceil(Math.hypot(right, down) / 16) });
-  await page.mouse.up();
+  // Sent together if the way is short: on a busy computer, it would take as long as a long press.
+  const steps = Math.ceil(Math.hypot(right, down) / 16);
+  const moved = Promise.all([page.mouse.down(), page.mouse.move(x + right, y + down, { steps })]);
+  if (steps > 1) await moved;
+  await Promise.all([moved, page.mouse.up()]);
 }
 
 scene('A wide window holds a phone, and a mouse is its finger', { as, seed, ...computer }, async (stage) => {

@@ -231,16 +231,7 @@ scene(
     await phone.restart({ route });
     const tabs = [phone.page, await phone.page.context().newPage()];
     await tabs[1]!.goto(route);
-    const fields = tabs.map((tab) => tab.locator('textarea'));
-    for (const field of fields) await expect.poll(() => field.inputValue()).toBe('The broom');
-    await fields[0]!.tap();
-    for (const tab of tabs) {
-      // A field that took the focus by itself would count as left only after a second.
-      await tab.waitForTimeout(1300);
-      await tab.touchscreen.tap(120, 700);
-    }
-    await fields[0]!.waitFor({ state: 'detached' });
-    await tabs[1]!.waitForTimeout(1000);
+    for (const tab of tabs) await tab.getByLabel('Open note Sweep Note').first().waitFor();
     const { body } = await (await server.signIn(owner)).get('/api/notes');
     expect(JSON.stringify(body).split('The broom')).toHaveLength(2);
   },

@@ -226,9 +226,7 @@ scene(
 );
 
 async function rename(phone: Phone, title: string, next: string) {
-  const row = phone.page.getByText(title, { exact: true });
-  await row.tap();
-  await row.tap();
+  await phone.tapTwice(title);
   await phone.page.locator('input:focus').fill(next);
   await phone.page.evaluate((old) => {
     const isBack = () => document.evaluate(`//*[text()="${old}"]`, document).iterateNext();

@@ -20,7 +20,7 @@ function presentOf(call: Call, id: string): object {
   const record = projects.get(id) ?? tasks.get(id) ?? notes.get(id) ?? checklists.get(id);
   if (record && call.viewer.can(record, 'view')) return show(call.viewer, record);
   const comment = comments.get(id);
-  if (comment) return showComment(call, comment);
+  if (comment?.authorId === call.user.id) return showComment(call, comment);
   if (files.get(id) ?? reminders.get(id) ?? supportRequests.get(id)) return { _id: id, id };
   throw gone();
 }

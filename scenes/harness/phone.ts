@@ -78,8 +78,9 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
     goBack: () => page.goBack(),
     goOffline: () => connection.cut(true),
     comeBack: () => connection.cut(false),
-    /** Ends the app and starts it again; what it stored stays. */
+    /** Ends the app and starts it again; what it stored stays. Who ends an app leaves it first, unless it has crashed. */
     async restart({ route: path = '/', offline = false } = {}) {
+      await page.evaluate(showApp, false).catch(() => {});
       await page.close();
       page = await open(path, offline);
     },

@@ -7,7 +7,7 @@ import type { Comment } from '../store/types.ts';
 export function commentCalls(api: Api) {
   api.get('/api/comments', (call) => {
     const thread = findThread(call, call.query.resourceType, call.query.resourceId, true);
-    return call.env.data.comments.by('thread', threadKey(thread)).map((row) => showComment(call, row));
+    return call.env.data.comments.by('thread', threadKey(thread)).map((row) => () => showComment(call, row));
   });
 
   api.post('/api/comments', write);

@@ -41,9 +41,14 @@ function hostOf(earlier: OfflineOperation[], added: OfflineOperation): OfflineOp
   return setsState && isOvertaking ? undefined : host;
 }
 
+/** Whether `later` comes from another window of the browser, which doesn't show what is queued. */
+export const isOfAnotherWindow = (later: OfflineOperation, earlier: OfflineOperation): boolean =>
+  later.payload.window !== undefined && later.payload.window !== earlier.payload.window;
+
 /** Whether `later` comes from an editor with an older copy: its user hasn't seen what changed since. */
 export const isMadeOnOlder = (later: OfflineOperation, earlier: OfflineOperation): boolean =>
-  later.base_revision !== null && Number(later.base_revision) < Number(earlier.base_revision ?? 0);
+  isOfAnotherWindow(later, earlier) ||
+  (later.base_revision !== null && Number(later.base_revision) < Number(earlier.base_revision ?? 0));
 
 /**
  * Adds the fields of the later change to the earlier one, which keeps its revision: what others have changed

@@ -8,7 +8,7 @@ import { insertConflict, lastSettledAt, settleConflict } from './ledger/conflict
 import { changeLedger, type Ledger, ledgerOf } from './ledger/ledger';
 import type { Fields, OfflineOperation } from './ledger/operation';
 import { isGivenUp, isHeldBack, translate } from './ledger/translator';
-import { dependencyOf } from './merge';
+import { dependencyOf, isOfAnotherWindow } from './merge';
 import { METADATA_KEYS } from './metadata-keys';
 import { type Edit, isSameValue, replaces } from './repeated';
 
@@ -103,6 +103,7 @@ async function withoutOvertakenFields(
   const later = ledger.operations
     .filter(({ id, operation_type }) => isCompared && id > operation.id && operation_type === 'update')
     .filter(({ resource_id }) => translate(ledger, resource_id) === record)
+    .filter((each) => !isOfAnotherWindow(each, operation))
     .filter(({ status, created_at }) => !isRefused || (status !== 'conflict' && created_at > shownSince));
   const edit = newEdit?.resourceId === record && (isRefused || !newEdit.isQueued) ? newEdit : null;
   const server = isRefused && answer && idOf(answer) === record ? answer : {};

@@ -147,6 +147,19 @@ test('a change of a second window, taken over while that window lives on, replac
   expect(await phone.conflicts()).toMatchObject([{ localData: { title: 'OLD' } }]);
 });
 
+test('words of a second window replace none that waited in the first one, unseen', async () => {
+  phone.goOffline();
+  await write('One', 'Start');
+  device.hasDatabase = false;
+  await phone.restart();
+  await phone.goOnline();
+  device.hasDatabase = true;
+  await phone.closePage(() => void write('Two', 'Start').catch(ignore), false);
+  await syncAll();
+  expect(await note()).toMatchObject({ richContent: 'One' });
+  expect(await phone.conflicts()).toMatchObject([{ localData: { richContent: 'Two' } }]);
+});
+
 test('a key-value store that fails at the start stops no change', async () => {
   const read = vi.spyOn(device.keyValues, 'keys');
   await phone.closePage(() => {
