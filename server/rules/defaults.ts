@@ -1,4 +1,4 @@
-import type { ContentBase, Item, Review, Task } from '../store/types.ts';
+import type { ContentBase, Item, Note, Review, Task } from '../store/types.ts';
 
 const noReview: Review = {
   state: null,
@@ -50,7 +50,13 @@ export const newTask = {
 
 const newLinked = { projectId: null, taskId: null, linkOrder: null, images: [] };
 
-export const newNote = { kind: 'note' as const, ...newLinked, title: '', richContent: '', drawingData: [] };
+export const newNote = {
+  kind: 'note' as const,
+  ...newLinked,
+  title: '',
+  richContent: '',
+  drawingData: [],
+} satisfies Omit<Note, keyof ContentBase | 'contentChangedBy'>;
 
 export const newChecklist = {
   kind: 'checklist' as const,

@@ -1,3 +1,4 @@
+import { newChecklist, newNote, newProject, newTask } from '../rules/defaults.ts';
 import { Store } from './store.ts';
 import type {
   Activity,
@@ -44,14 +45,14 @@ export type Data = ReturnType<typeof openData>;
 
 export function openData(path: string) {
   const store = new Store(path);
-  const projects = store.table<Project, keyof typeof content>('projects', content);
-  const tasks = store.table<Task, keyof typeof content | 'project' | 'parent'>('tasks', {
-    ...content,
-    project: (row) => row.projectId,
-    parent: (row) => row.parentId,
-  });
-  const notes = store.table<Note, keyof typeof linked>('notes', linked);
-  const checklists = store.table<Checklist, keyof typeof linked>('checklists', linked);
+  const projects = store.table<Project, keyof typeof content>('projects', content, newProject);
+  const tasks = store.table<Task, keyof typeof content | 'project' | 'parent'>(
+    'tasks',
+    { ...content, project: (row) => row.projectId, parent: (row) => row.parentId },
+    newTask,
+  );
+  const notes = store.table<Note, keyof typeof linked>('notes', linked, newNote);
+  const checklists = store.table<Checklist, keyof typeof linked>('checklists', linked, newChecklist);
   const byKind = { project: projects, task: tasks, note: notes, checklist: checklists };
   return {
     store,

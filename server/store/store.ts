@@ -48,12 +48,17 @@ export class Store {
     };
   }
 
-  table<T extends Row, K extends string = never>(name: string, indexes: Indexes<T, K>): Table<T, K> {
+  /** A document that was stored before a field was added gets it from `defaults`. */
+  table<T extends Row, K extends string = never>(
+    name: string,
+    indexes: Indexes<T, K>,
+    defaults: Partial<T> = {},
+  ): Table<T, K> {
     const table = new Table<T, K>(name, indexes, (id, undo) => this.#changed(name, id, undo));
     for (const row of this.#db
       .prepare('SELECT body FROM documents WHERE kind = ? ORDER BY seq')
       .iterate(name)) {
-      table.load(JSON.parse(String(row.body)));
+      table.load({ ...defaults, ...JSON.parse(String(row.body)) });
     }
     this.#tables.set(name, table as unknown as Table<Row>);
     return table;
