@@ -61,6 +61,23 @@ test('a save holds only what was changed here, whatever others do to the rest', 
   leave();
 });
 
+test('a field that the server’s copy lacks is saved, though others have changed the rest', async () => {
+  const { fetch } = device;
+  let saves = 0;
+  device.fetch = async (url, init) => {
+    if (init?.method === 'PUT' && ++saves > 5) throw new Error('It is sent again and again.');
+    const answer = await fetch(url, init);
+    return new Response((await answer.text()).replaceAll('"drawingData":[],', ''), answer);
+  };
+  const { store } = await open();
+  await store.load();
+  await elsewhere({ title: 'Big plan' });
+  const drawingData = [{ color: '#25282D', width: 4, points: [{ x: 1, y: 1 }] }];
+  store.edit({ drawingData });
+  await store.saveNow();
+  expect(await stored()).toMatchObject({ title: 'Big plan', drawingData });
+});
+
 test('a change that is taken back while its save is under way is taken back on the server too', async () => {
   const { store, leave } = await open();
   await store.load();

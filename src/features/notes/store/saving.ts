@@ -195,7 +195,8 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
         throw error;
       }
       if (!isElsewhere(error)) return becomeOwnNote();
-      rememberRevisions(error.serverData as Partial<Note>, known);
+      // A note from before a field was added lacks it.
+      rememberRevisions({ ...known, ...(error.serverData as Partial<Note>) }, known);
       // What was handed over meanwhile has been sent before.
       await update(id, inFlight.sent, known);
     }
