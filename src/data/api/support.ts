@@ -10,7 +10,6 @@ import {
   send,
   UNMERGED,
 } from './call';
-import { sendOnce } from './send-once';
 
 type SupportTicketStatus =
   'new' | 'in_review' | 'waiting_user' | 'in_progress' | 'resolved' | 'closed' | 'rejected' | 'duplicate';
@@ -45,17 +44,10 @@ export const getSupportTicket = (ticketId: Id) =>
 export const createSupportTicket = (fields: Fields, saving?: Saving) =>
   send('POST', '/api/support/tickets', fields, { ...ONLINE_ONLY, ...saving }).then(ticket);
 
-/** Adds a reply to the request as the user sees it: the same words after newer messages are another reply. */
-export function addSupportMessage({ id, messages = [] }: SupportTicket, body: string) {
-  // Without the same words at the end: the server may have taken the reply although its answer got lost.
-  const revision = messages.findLastIndex((each) => each.kind !== 'message' || each.body !== body) + 1;
-  return sendOnce(
-    'POST',
-    path`/api/support/tickets/${id}/messages`,
-    { body },
-    { ...ONLINE_ONLY, revision },
-  ).then(ticket);
-}
+export const addSupportMessage = (ticketId: Id, body: string, saving?: Saving) =>
+  send('POST', path`/api/support/tickets/${ticketId}/messages`, { body }, { ...ONLINE_ONLY, ...saving }).then(
+    ticket,
+  );
 
 export const reopenSupportTicket = (ticketId: Id) =>
   send('POST', path`/api/support/tickets/${ticketId}/reopen`, undefined, ONLINE_ONLY).then(ticket);

@@ -53,6 +53,24 @@ test('A message whose answer was lost arrives once', async () => {
   expect([...device.keyValues.keys()].join()).not.toContain('unsent');
 });
 
+test('What arrived as the page closed is there once, and what waited behind it still waits', async () => {
+  const { outbox } = await openChat();
+  await phone.closePage(async () => {
+    const { fetch } = device;
+    // A browser breaks off the request in flight, and the page still sends the next one.
+    device.fetch = async (...request) => {
+      device.fetch = fetch;
+      void fetch(...request);
+      throw new TypeError('Failed to fetch');
+    };
+    for (const text of ['Same', 'Same', 'Last']) outbox.send(thread, { ...NOTHING, text });
+    await vi.waitFor(async () => expect(await said()).toHaveLength(2));
+  });
+  const { unsent } = await openChat();
+  await vi.waitFor(() => expect(unsent()).toMatchObject([{ text: 'Last', _status: 'failed' }]));
+  expect(await said()).toHaveLength(2);
+});
+
 test('Another try uploads only what is missing, and holds up nothing behind it', async () => {
   const { outbox, unsent } = await openChat();
   await phone.server.control.trouble({ path: '/api/comments', method: 'POST', status: 500, times: 1 });

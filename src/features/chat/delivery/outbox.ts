@@ -1,5 +1,7 @@
 import type { Comment } from '@/data/api';
 import { createTurns } from '@/data/concurrency/in-turn';
+import { isOffline } from '@/data/connection/connectivity';
+import { statusOf } from '@/data/connection/failure';
 import { markConversationCacheDirty } from '@/data/conversations';
 import { userIdOf } from '@/data/identity';
 import { newKey } from '@/data/offline';
@@ -59,7 +61,10 @@ function createOutbox(session: Session) {
   let lastNumber = 0;
   const nextId = () => `local-${++lastNumber}`;
 
-  /** Messages left by an earlier run or sign-in count as failed: the user decides what happens to them. */
+  /**
+   * Messages left by an earlier run or sign-in count as failed: the user decides what happens to them. Those that may
+   * have arrived are sent again instead: their keys make them count once.
+   */
   async function load(): Promise<void> {
     const user = (await session.signIn.credentials().catch(() => null))?.user ?? null;
     const stored = await readUnsent(userIdOf(user)).catch((error): PendingComment[] => {
@@ -75,10 +80,12 @@ function createOutbox(session: Session) {
       whole.map(async (message): Promise<PendingComment> => {
         const { image } = message._payload;
         const picture = image && (await contents.read(image.file).then(dataUrl, () => null));
-        return { ...message, _id: nextId(), _status: 'failed', imageUrl: picture };
+        const _status = message._mayHaveArrived ? 'sending' : 'failed';
+        return { ...message, _id: nextId(), _status, imageUrl: picture };
       }),
     );
     state.set(({ messages }) => ({ user, isReady: true, messages: [...left, ...messages] }));
+    for (const message of left) if (message._status === 'sending') queueDelivery(message);
   }
 
   const find = (id: string) => state.get().messages.find(({ _id }) => _id === id);
@@ -93,6 +100,10 @@ function createOutbox(session: Session) {
         ? messages.map((other) => (isSame(message)(other) ? message : other))
         : [...messages, message],
     );
+
+  /** Changes the stored copy, unless the message was delivered or discarded meanwhile. */
+  const updateStored = (message: PendingComment, fields: Partial<PendingComment>) =>
+    store((messages) => messages.map((other) => (isSame(message)(other) ? { ...other, ...fields } : other)));
 
   function update(id: string, fields: Partial<PendingComment>): void {
     state.set(({ messages }) => ({
@@ -116,12 +127,13 @@ function createOutbox(session: Session) {
     if (!message || session.hasEnded) return;
     const onUploaded = (_payload: PendingComment['_payload']) => {
       update(id, { _payload });
-      void store((messages) =>
-        messages.map((other) => (isSame(message)(other) ? { ...other, _payload } : other)),
-      );
+      void updateStored(message, { _payload });
+    };
+    const onReady = async () => {
+      if (!isOffline()) await updateStored(message, { _mayHaveArrived: true });
     };
     try {
-      const comment = await sendMessage(message, { call, onUploaded });
+      const comment = await sendMessage(message, { call, onUploaded, onReady });
       markConversationCacheDirty();
       announceDelivery({ message, comment });
       drop(message);
@@ -129,6 +141,7 @@ function createOutbox(session: Session) {
       // Don't report the failure to whoever signs in next. The sender finds the message marked as failed.
       if (session.hasEnded) return;
       console.warn('Mesaj gönderilemedi:', (error as Error).message);
+      if (statusOf(error)) await updateStored(message, { _mayHaveArrived: false });
       update(id, { _status: 'failed' });
       announceDelivery({ message, comment: null });
     }

@@ -26,6 +26,8 @@ export type Upload = {
 /** A message that the server hasn't confirmed yet. */
 export type PendingComment = Comment & {
   _status: 'sending' | 'failed';
+  /** Only stored: the message was sent, and the server hasn't refused it. */
+  _mayHaveArrived?: boolean;
   /** `FailedMessageNotice` opens the thread with this title. */
   _thread: ThreadRef & { title: string };
   _payload: {

@@ -10,10 +10,15 @@ type Sending = {
   call: <T>(work: () => Promise<T>) => Promise<T>;
   /** Called after each upload, so that another try sends only what is missing. */
   onUploaded: (payload: Payload) => void;
+  /** Called when all files are uploaded. The message is sent once this resolves. */
+  onReady: () => Promise<void>;
 };
 
 /** Uploads the files that the server doesn't have yet, then sends the message. */
-export async function sendMessage(message: PendingComment, { call, onUploaded }: Sending): Promise<Comment> {
+export async function sendMessage(
+  message: PendingComment,
+  { call, onUploaded, onReady }: Sending,
+): Promise<Comment> {
   const { _thread: thread, authorName, text } = message;
   let payload = message._payload;
   const place = { resourceType: thread.type, resourceId: thread.id };
@@ -43,6 +48,7 @@ export async function sendMessage(message: PendingComment, { call, onUploaded }:
     payload = { ...payload, attachment: { ...payload.attachment, uploaded } };
     onUploaded(payload);
   }
+  await onReady();
   const { image, attachment, replyToId, key } = payload;
   const files = { imageUrl: null, ...image?.uploaded, ...attachment?.uploaded };
   return call(() =>

@@ -8,6 +8,7 @@ import { useAppAlert, useFailureAlert } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useStore } from '@/ui/hooks/useStore';
 import { begunWriting } from '../begun-writing';
+import { sendReply } from './send-reply';
 
 /** One request with its conversation, as the server has it. */
 export function useTicket(id: string) {
@@ -56,7 +57,7 @@ export function useTicket(id: string) {
     async sendReply() {
       const text = reply.trim();
       const seen = ticket.data;
-      if (!text || !seen || !(await send(() => api.addSupportMessage(seen, text)))) return;
+      if (!text || !seen || !(await send(() => sendReply(seen, text)))) return;
       // The user may have begun another reply meanwhile.
       if (ownEntry(replies.get(), id) === reply) setReply('');
     },
