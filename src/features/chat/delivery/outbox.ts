@@ -1,14 +1,13 @@
 import type { Comment } from '@/data/api';
 import { createTurns } from '@/data/concurrency/in-turn';
 import { isOffline } from '@/data/connection/connectivity';
-import { statusOf } from '@/data/connection/failure';
 import { markConversationCacheDirty } from '@/data/conversations';
 import { userIdOf } from '@/data/identity';
 import { newKey } from '@/data/offline';
 import type { AuthUser } from '@/data/records';
 import { currentSession, type Session, SessionEnded } from '@/data/session';
 import { createState } from '@/data/state';
-import { now } from '@/platform/clock';
+import { after, now } from '@/platform/clock';
 import { isSameThread, type ThreadRef } from '../thread/thread-ref';
 import { contents } from './contents';
 import { announceDelivery } from './news';
@@ -31,6 +30,7 @@ type Draft = {
 };
 
 const JPEG = 'image/jpeg';
+const SEEN_AFTER_MS = 1000;
 export const dataUrl = (base64: string) => `data:${JPEG};base64,${base64}`;
 
 const uploadOf = (name: string, type: string, size: number): Upload => ({
@@ -141,8 +141,11 @@ function createOutbox(session: Session) {
       // Don't report the failure to whoever signs in next. The sender finds the message marked as failed.
       if (session.hasEnded) return;
       console.warn('Mesaj gönderilemedi:', (error as Error).message);
-      if (statusOf(error)) await updateStored(message, { _mayHaveArrived: false });
       update(id, { _status: 'failed' });
+      // The user sees it now, and decides. A page that is being closed doesn't live that long.
+      after(SEEN_AFTER_MS, () => {
+        if (find(id)?._status === 'failed') void updateStored(message, { _mayHaveArrived: false });
+      });
       announceDelivery({ message, comment: null });
     }
   }

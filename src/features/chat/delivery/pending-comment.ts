@@ -26,7 +26,7 @@ export type Upload = {
 /** A message that the server hasn't confirmed yet. */
 export type PendingComment = Comment & {
   _status: 'sending' | 'failed';
-  /** Only stored: the message was sent, and the server hasn't refused it. */
+  /** Only stored: the app ended while the message was sent. */
   _mayHaveArrived?: boolean;
   /** `FailedMessageNotice` opens the thread with this title. */
   _thread: ThreadRef & { title: string };

@@ -1,5 +1,5 @@
 import { api, type SupportTicket } from '@/data/api';
-import { newOperationId } from '@/data/offline';
+import { newKey } from '@/data/offline';
 import { createUnsent } from '@/data/unsent';
 
 /** The idempotency keys of replies without an answer, by the request's id. They outlive a restart like the text. */
@@ -14,7 +14,7 @@ export async function sendReply({ id, messages = [] }: SupportTicket, body: stri
   // Without the same words at the end: the server may have taken the reply although its answer got lost.
   const seen = messages.findLastIndex((each) => each.kind !== 'message' || each.body !== body) + 1;
   const reply = JSON.stringify([seen, body]);
-  const idempotencyKey = keys.get(id)?.[reply] ?? newOperationId();
+  const idempotencyKey = keys.get(id)?.[reply] ?? newKey();
   keys.set(id, { ...keys.get(id), [reply]: idempotencyKey });
   const answer = await api.addSupportMessage(id, body, { idempotencyKey });
   keys.delete(id);
