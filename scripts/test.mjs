@@ -41,18 +41,18 @@ async function test() {
     await step('lint', () => runTool('@biomejs/biome/bin/biome', ['check', '--error-on-warnings', '.']));
     await step('code tests', () => vitest('code tests', 'vitest.config.ts', projectEnv()));
   };
-  const inAndroid = async () => {
+  const inBuilds = async () => {
+    const isBuilt = await step('browser build', buildForBrowser);
     await step('Android bundle', () => bundleForAndroid(phoneServer));
     await step('Android manifest', () => checkManifest(phoneServer));
     await step('phone', tryOnPhone);
+    return isBuilt;
   };
-  const inBrowser = async (isBuilt) => {
-    const env = projectEnv({ CHROMIUM_PATH: chromium });
-    if (isBuilt) await step('scenes', () => vitest('scenes', 'scenes/vitest.config.ts', env));
-    else failures.push('scenes: not run, for want of a browser build');
-  };
-  const [isBuilt] = await Promise.all([step('browser build', buildForBrowser), inCode()]);
-  await Promise.all([inBrowser(isBuilt), inAndroid()]);
+  const [, isBuilt] = await Promise.all([inCode(), inBuilds()]);
+  // Scenes run alone: they keep all cores busy.
+  const env = projectEnv({ CHROMIUM_PATH: chromium });
+  if (isBuilt) await step('scenes', () => vitest('scenes', 'scenes/vitest.config.ts', env));
+  else failures.push('scenes: not run, for want of a browser build');
 
   if (failures.length > 0) console.log(`\nFailed:\n${failures.map((name) => `  ${name}`).join('\n')}`);
   console.log(`\n${passed} passed, ${failures.length} failed`);
