@@ -1,6 +1,7 @@
 import type { Comment } from '@/data/api';
 import { createTurns } from '@/data/concurrency/in-turn';
 import { isOffline } from '@/data/connection/connectivity';
+import { statusOf } from '@/data/connection/failure';
 import { markConversationCacheDirty } from '@/data/conversations';
 import { userIdOf } from '@/data/identity';
 import { newKey } from '@/data/offline';
@@ -141,10 +142,12 @@ function createOutbox(session: Session) {
       // Don't report the failure to whoever signs in next. The sender finds the message marked as failed.
       if (session.hasEnded) return;
       console.warn('Mesaj gönderilemedi:', (error as Error).message);
+      const waitForUser = () => updateStored(message, { _mayHaveArrived: false });
+      if (statusOf(error)) await waitForUser();
       update(id, { _status: 'failed' });
-      // The user sees it now, and decides. A page that is being closed doesn't live that long.
+      // Without an answer, too, once the user has seen it. A page that is being closed doesn't live that long.
       after(SEEN_AFTER_MS, () => {
-        if (find(id)?._status === 'failed') void updateStored(message, { _mayHaveArrived: false });
+        if (find(id)?._status === 'failed') void waitForUser();
       });
       announceDelivery({ message, comment: null });
     }
