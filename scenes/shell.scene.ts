@@ -7,9 +7,11 @@ import { signIn } from './steps/sign-in.ts';
 
 const as = 'owner@example.com';
 const drawer = 'Shared';
-/** On home, by the button at the top left: the one at the bottom right has the same name. */
+/** On home, the button at the bottom right has the same name. It is there first, and opens another menu. */
 const openDrawer = (phone: Phone) =>
-  phone.page.getByLabel('Open menu', { exact: true }).filter({ visible: true }).first().tap();
+  phone.tap(
+    phone.page.locator('[aria-label="Open menu"]:not([aria-expanded])').filter({ visible: true }).last(),
+  );
 
 scene('The page that the app opens with is asked for once', { route: '/' }, async ({ phone }) => {
   await signIn(phone, as);
@@ -99,7 +101,7 @@ scene(
     const openFromDrawer = async (name: string) => {
       await openDrawer(phone);
       await phone.tap(name);
-      await settle(phone.page);
+      await phone.missesText(drawer);
     };
     await phone.sees('Nothing planned today,');
     await openFromDrawer('Calendar');
@@ -109,8 +111,9 @@ scene(
     await phone.page.waitForURL('**/tasks/*');
     await openFromDrawer('Calendar');
     // The mascot and the ring around the day, on two pages each. With one id for both, a browser paints neither.
-    const ids = await phone.page.locator('svg [id]').evaluateAll((all) => all.map(({ id }) => id));
-    expect(ids).toHaveLength(4);
+    const drawings = phone.page.locator('svg [id]');
+    await expect.poll(() => drawings.count()).toBe(4);
+    const ids = await drawings.evaluateAll((all) => all.map(({ id }) => id));
     expect(new Set(ids).size).toBe(4);
   },
 );
