@@ -20,7 +20,8 @@ export function withLinkedItem<T extends Fields>(owner: T, change: RecordChange)
   const others = items.filter((item) => idOf(item) !== resourceId);
   const isListed = others.length < items.length;
   if (GOES.includes(operationType)) return isListed ? { ...owner, [name]: others } : owner;
-  if (isListed || idOf(owner) !== (idOf(fields.taskId) || idOf(fields.projectId))) return owner;
+  const ownerId = idOf(fields.taskId) || idOf(fields.projectId);
+  if (isListed || !ownerId || idOf(owner) !== ownerId) return owner;
   const { title, fileName, createdAt, updatedAt } = fields;
   const called = resourceType === 'note' ? { title } : { fileName };
   return {
