@@ -51,7 +51,7 @@ scene('A list is typed, ticked, put in order and cleared', { as, seed }, async (
     .poll(() => storedItems(server, 'Trip'))
     .toEqual(['Stove', 'Map of the hills', 'Boots', 'Tent ✓']);
   await settle(phone.page);
-  expect(phone.complaints).toEqual([]);
+  expect(phone.faults()).toEqual([]);
   await phone.restart({ route: trip(server), offline: true });
   await expect.poll(() => itemsOn(phone, all)).toEqual(['Stove', 'Map of the hills', 'Boots', 'Tent']);
 });

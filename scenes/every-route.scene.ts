@@ -5,7 +5,7 @@ import { expect } from 'vitest';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import type { SceneServer } from './harness/server.ts';
-import { settle } from './harness/settle.ts';
+import { ready } from './look/ready.ts';
 
 const fromRoot = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url));
 const axe = readFileSync(fromRoot('node_modules/axe-core/axe.min.js'), 'utf8');
@@ -53,7 +53,7 @@ async function open({ page }: Phone, address: string) {
 async function barriers(phone: Phone, address: string): Promise<string[]> {
   const { page } = phone;
   await open(phone, address);
-  await settle(page, 3000);
+  await ready(page, 3000);
   const { violations } = await page.evaluate(() =>
     (globalThis as unknown as { axe: { run(o: object): Promise<AxeResults> } }).axe.run({ iframes: false }),
   );

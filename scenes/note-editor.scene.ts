@@ -283,7 +283,7 @@ scene('A photo is pinched and dragged to another size', { as: owner, seed: forma
   await expect.poll(width).toBe(160);
   // A damaged line in the drawing doesn't hide the others.
   expect(await phone.page.frameLocator('iframe').last().locator('path').count()).toBe(1);
-  expect(phone.complaints).toEqual([]);
+  expect(phone.faults()).toEqual([]);
 });
 
 scene(

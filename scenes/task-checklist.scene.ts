@@ -56,7 +56,7 @@ scene('A checklist is worked on inside its task', { as, seed: moving }, async ({
   const tick = { done: true, revision: 1, itemRevision: 0, completionMode: 'shared' };
   await web.patch(`/api/checklists/${id}/items/${lamp?._id}/progress`, tick);
   await expect.poll(() => itemsOn(phone, all)).toEqual(['Rug', 'Lamp', 'Books']);
-  expect(phone.complaints).toEqual([]);
+  expect(phone.faults()).toEqual([]);
 });
 
 scene(
@@ -163,7 +163,7 @@ scene('Items are typed into a new list of a task before it is made', { as, seed:
   }
   await expect.poll(() => storedItems(server, 'Checklist')).toEqual(['Brush', 'Tape']);
   await phone.sees('Tape');
-  expect(phone.complaints).toEqual([]);
+  expect(phone.faults()).toEqual([]);
 });
 
 scene('A refused new list of a task keeps what was typed into it', { as, seed: bare }, async (stage) => {

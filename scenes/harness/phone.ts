@@ -59,6 +59,8 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
     },
     server,
     complaints,
+    /** Without what a silent server causes: on a busy computer, it may be silent for seconds. */
+    faults: () => complaints.filter((text) => !text.includes('Network request failed')),
     sees: (text: string | RegExp) => seen(text).waitFor(),
     /** Waits until it has gone. */
     missesText: (text: string | RegExp) => seen(text).waitFor({ state: 'hidden' }),

@@ -13,12 +13,12 @@ const placeholders = ['en', 'pl', 'tr']
   .concat('[role="progressbar"]:not([aria-valuenow])')
   .join();
 
-/** Waits until everything is loaded and stands still. */
-export async function ready(page: Page): Promise<void> {
+/** Waits until everything is loaded and stands still, or for `limit` milliseconds where something always moves. */
+export async function ready(page: Page, limit?: number): Promise<void> {
   const loading = page.locator(placeholders).filter({ visible: true });
-  await settle(page);
+  await settle(page, limit);
   while ((await loading.count()) > 0) {
     await loading.first().waitFor({ state: 'hidden' });
-    await settle(page);
+    await settle(page, limit);
   }
 }

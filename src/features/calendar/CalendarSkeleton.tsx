@@ -15,7 +15,12 @@ export function CalendarSkeleton() {
     <View style={[styles.bar, { width, height, backgroundColor: colors.border }]} />
   );
   return (
-    <Animated.View accessible accessibilityLabel={t('common.loadingContent')} style={[styles.page, pulse]}>
+    <Animated.View
+      accessible
+      accessibilityRole="progressbar"
+      accessibilityLabel={t('common.loadingContent')}
+      style={[styles.page, pulse]}
+    >
       <View style={[styles.card, { borderColor: colors.border }]}>
         {bar('45%', 20)}
         <View style={styles.days}>

@@ -13,7 +13,12 @@ export function ShareSkeleton() {
   const pulsing = usePulse(0.38, 0.82);
   const fill = { backgroundColor: colors.border };
   return (
-    <Animated.View accessible accessibilityLabel={t('common.loadingContent')} style={[styles.all, pulsing]}>
+    <Animated.View
+      accessible
+      accessibilityRole="progressbar"
+      accessibilityLabel={t('common.loadingContent')}
+      style={[styles.all, pulsing]}
+    >
       <View style={[styles.title, fill]} />
       {ROWS.map((row) => (
         <View key={row} style={styles.row}>

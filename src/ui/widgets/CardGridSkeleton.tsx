@@ -29,6 +29,7 @@ export function CardGridSkeleton({ count = 6, style }: Props) {
     <View
       style={[styles.grid, style, styles.untouchable]}
       accessible
+      accessibilityRole="progressbar"
       accessibilityLabel={t('common.loadingContent')}
     >
       <Column cards={left} pulse={pulse} />

@@ -13,7 +13,11 @@ export function LinkedContentSkeleton({ style }: { style?: StyleProp<ViewStyle> 
   const pulse = usePulse();
   const backgroundColor = isDark ? colors.surfaceSoft : colors.border;
   return (
-    <Animated.View accessibilityLabel={t('common.loadingContent')} style={[styles.column, pulse, style]}>
+    <Animated.View
+      accessibilityRole="progressbar"
+      accessibilityLabel={t('common.loadingContent')}
+      style={[styles.column, pulse, style]}
+    >
       {WIDTHS.map((width) => (
         <View key={width} style={[styles.line, { width, backgroundColor }]} />
       ))}

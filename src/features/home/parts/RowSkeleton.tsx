@@ -10,7 +10,12 @@ export function RowSkeleton({ count, compact = false }: { count: number; compact
   const { styles } = useHomeLook();
   const pulse = usePulse();
   return (
-    <Animated.View accessible accessibilityLabel={t('common.loadingContent')} style={pulse}>
+    <Animated.View
+      accessible
+      accessibilityRole="progressbar"
+      accessibilityLabel={t('common.loadingContent')}
+      style={pulse}
+    >
       {Array.from({ length: count }, (_, row) => {
         const line = <View style={[styles.skeletonLine, row % 2 === 1 && styles.skeletonLineShort]} />;
         return (

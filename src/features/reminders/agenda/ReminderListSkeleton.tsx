@@ -15,7 +15,12 @@ export function ReminderListSkeleton() {
     <Animated.View style={[styles.bar, { width, height, backgroundColor: colors.selected }, pulse]} />
   );
   return (
-    <View accessible accessibilityLabel={t('common.loadingContent')} style={styles.list}>
+    <View
+      accessible
+      accessibilityRole="progressbar"
+      accessibilityLabel={t('common.loadingContent')}
+      style={styles.list}
+    >
       {TITLES.map((width, row) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the rows never change places.
         <View key={row} style={styles.row}>
