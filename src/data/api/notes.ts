@@ -1,8 +1,7 @@
 import { queryString } from '../connection/server-address';
 import { watchAppState } from '@/platform/app-state';
-import { keep, release } from '../offline';
+import { release } from '../offline';
 import type { Id, Note } from '../records';
-import { currentSession } from '../session';
 import {
   type Fields,
   get,
@@ -47,13 +46,12 @@ export const createNote = async (
 
 /** As the app is left, for a note that is still being written: if the app ends, its next start creates the note. */
 export async function keepNote(key: string, fields: Partial<Note>, workspaceId?: Id): Promise<void> {
-  const body = newNote(fields, workspaceId);
   const stop = watchAppState((state) => {
     if (state !== 'active') return;
     stop();
     void release(key);
   });
-  await keep(await currentSession().userId(), { path: NOTES, method: 'POST', body, key });
+  await createNote(fields, workspaceId, { idempotencyKey: key, isToCome: true });
 }
 
 const change = <T = Note>(

@@ -75,6 +75,12 @@ export function change(
   const canQueue = options.queueWhenOffline !== false && isForTheQueue(what);
   const shown = session.userId().then((userId) => what && shownCopy(userId, what));
   const creation = what?.operationType === 'create' ? [creationOf(localIdOf(what.resourceType, key))] : [];
+  const made = { path, method, body, key, base: options.base };
+  const keepNow = async () => {
+    const userId = await session.userId();
+    if (userId) await keep(userId, { ...made, shown: await shown });
+  };
+  if (options.isToCome) return keepNow();
   const outcome = inTurn([...turns, ...creation, ...(chain ? [chain] : [])], async (endTurn) => {
     const userId = await session.userId();
     await openLedger(userId);
@@ -83,10 +89,7 @@ export function change(
     return take({ session, userId, path, method, body, ids, turns, key, canQueue, endTurn, shown, options });
   });
   if (!canQueue) return outcome;
-  const made = { path, method, body, key, base: options.base };
-  const kept = Promise.all([session.userId(), shown])
-    .then(([userId, seen]) => (userId ? keep(userId, { ...made, shown: seen }) : undefined))
-    .catch(() => {});
+  const kept = keepNow().catch(() => {});
   // A change that the caller knows of must not be made again by the next start, over what was written since.
   const known = outcome.finally(() => kept.then(() => release(key)));
   return session.holdOpenFor(known);
