@@ -62,10 +62,10 @@ function makeDevice() {
       this.appState = state;
       for (const listener of appStateListeners) listener(state);
     },
-    /** A browser ends the page, and tells it so: what it doesn't store at once is lost. `restart` follows. */
-    endPage() {
+    /** A browser ends the page: what it doesn't store at once is lost. A crash isn't told. `restart` follows. */
+    endPage(isTold = true) {
       this.run.isEnding = true;
-      this.setAppState('background');
+      if (isTold) this.setAppState('background');
     },
     restart() {
       this.run.isOver = true;
