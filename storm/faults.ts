@@ -33,7 +33,7 @@ const endsPage = (event: Event, kind: Kind, wait: number): History => ({
   browsers: [0],
   steps: [
     '1 +0 ms phone 0: server slows down (1)',
-    `2 +0 ms phone 0: edit more ${kind} ada's ${kind} (1)`,
+    `2 +0 ms phone 0: edit more ${kind} ada's ${kind} (4)`,
     `3 +${wait} ms phone 0: ${event} (0)`,
   ].map(parseStep),
 });
@@ -50,14 +50,11 @@ const ada = (...steps: (Event | [Act, Kind] | 'sign in as Bob')[]): History => (
   }),
 });
 
-const endedPages: [Event, Kind, number][] = [
-  ['reload', 'task', 500],
-  ['reload', 'note', 1500],
-  ['reload', 'checklist', 1500],
-  ['crash', 'task', 500],
-  ['crash', 'note', 300],
-  ['crash', 'checklist', 1500],
-];
+const endedPages = (['reload', 'crash'] as const).flatMap((event): [Event, Kind, number][] => [
+  [event, 'task', 500],
+  [event, 'note', 1500],
+  [event, 'checklist', 500],
+]);
 
 export const FAULTS: Fault[] = [
   ...endedPages.map(([event, kind, wait]) => ({

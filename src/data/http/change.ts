@@ -76,10 +76,10 @@ export function change(
   const shown = session.userId().then((userId) => what && shownCopy(userId, what));
   const creation = what?.operationType === 'create' ? [creationOf(localIdOf(what.resourceType, key))] : [];
   const made = { path, method, body, key, base: options.base };
-  const keepNow = async () => {
-    const userId = await session.userId();
-    if (userId) await keep(userId, { ...made, shown: await shown });
-  };
+  const keepNow = () =>
+    Promise.all([session.userId(), shown])
+      .then(([userId, seen]) => (userId ? keep(userId, { ...made, shown: seen }) : undefined))
+      .catch(() => {});
   if (options.isToCome) return keepNow();
   const outcome = inTurn([...turns, ...creation, ...(chain ? [chain] : [])], async (endTurn) => {
     const userId = await session.userId();
@@ -89,7 +89,7 @@ export function change(
     return take({ session, userId, path, method, body, ids, turns, key, canQueue, endTurn, shown, options });
   });
   if (!canQueue) return outcome;
-  const kept = keepNow().catch(() => {});
+  const kept = keepNow();
   // A change that the caller knows of must not be made again by the next start, over what was written since.
   const known = outcome.finally(() => kept.then(() => release(key)));
   return session.holdOpenFor(known);

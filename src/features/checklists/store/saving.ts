@@ -289,7 +289,10 @@ export function createSaving(
     const fresh = [...waiting].filter((entry) => !before.has.includes(entry));
     // Once the list exists, each new name is saved by itself.
     const isRenamed = !ownId && name !== before.name;
-    if (fresh.length === 0 && !isRenamed) return forgetKept();
+    if (fresh.length === 0 && !isRenamed) {
+      forgetKept();
+      return;
+    }
     const { sent, base } = written(before.items, fresh);
     const isAsked = fresh.some(({ rewording }) => rewording && isDisputed(before.items, rewording));
     const body = {

@@ -227,12 +227,15 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     stopKeeping?.();
     stopKeeping = null;
     const sent = present();
-    if (isDropped || !mayHaveWork() || hasLostText(sent)) return forgetKept();
-    const saving = { session, idempotencyKey: (nextKey ??= newKey()), isToCome: true };
     const { id, sent: known } = inFlight ?? { id: state.get().id, sent: saved };
     const { fields, body, base } = changes(sent, known ?? EMPTY_CONTENT);
-    if (id && fields.length > 0) void api.updateNote(id, body, { ...saving, base });
-    else if (id) forgetKept();
+    if (isDropped || !mayHaveWork() || hasLostText(sent) || (id && fields.length === 0)) {
+      forgetKept();
+      return;
+    }
+    nextKey ??= newKey();
+    const saving = { session, idempotencyKey: nextKey, isToCome: true };
+    if (id) void api.updateNote(id, body, { ...saving, base });
     else void api.createNote(newFields(sent), place.workspaceId, saving);
   }
 
