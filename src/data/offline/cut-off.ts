@@ -1,11 +1,18 @@
 import { now } from '@/platform/clock';
+import { isOpen, ownWindow, watchEnds } from '@/platform/other-windows';
 import { keyValueStore } from '@/platform/storage/key-value-store';
+import { createTurns } from '../concurrency/in-turn';
 import { isLedgerOpen } from './ledger/ledger';
 import { newKey } from './ledger/local-ids';
 import type { QueuedChange } from './queue-offline-mutation';
 
 type KeyedChange = QueuedChange & { key: string };
-type Kept = { userId: string; change: KeyedChange };
+type Kept = {
+  userId: string;
+  change: KeyedChange;
+  /** For a window without the database: it may live on when another one starts. */
+  window?: string;
+};
 
 /** Each change has an entry of its own: one that is too large takes no other with it. */
 const PREFIX = 'vemra:cut-off:v2:';
@@ -51,9 +58,14 @@ const forget = (name: string): Promise<void> => keyValueStore.delete(name).catch
  * key is replaced.
  */
 export function keep(userId: string, change: KeyedChange): Promise<void> {
-  const kept = isLedgerOpen(userId) ? change : ofAnotherWindow(change);
+  const hasDatabase = isLedgerOpen(userId);
+  const kept = hasDatabase ? change : ofAnotherWindow(change);
   // An editor's own copy, `base`, is enough: its text may be long.
-  const entry = { userId, change: change.base ? { ...kept, shown: undefined } : kept };
+  const entry = {
+    userId,
+    change: change.base ? { ...kept, shown: undefined } : kept,
+    window: hasDatabase ? undefined : ownWindow,
+  };
   return inTurn(change.key, (name) => write(name, entry));
 }
 
@@ -72,20 +84,27 @@ function parse(text: string | null): Kept | null {
   }
 }
 
+type Take = (change: KeyedChange) => Promise<void>;
+
+const oneByOne = createTurns();
+
 /**
- * Hands the changes that earlier runs have left to `take`, in their order. If it fails, the rest waits for the next
- * start: until then, the user may write the same anew.
+ * Hands the changes that earlier runs have left to `take`, in their order, and later those of each window that ends.
+ * If it fails, the rest waits for the next time: until then, the user may write the same anew.
  */
-export async function takeCutOff(
-  userId: string,
-  take: (change: KeyedChange) => Promise<void>,
-): Promise<void> {
+export function takeCutOff(userId: string, take: Take, endedLater: () => void): Promise<void> {
+  const takeNow = () => oneByOne(() => takeLeft(userId, take));
+  watchEnds(() => void takeNow().then(endedLater).catch(logged));
+  return takeNow();
+}
+
+async function takeLeft(userId: string, take: Take): Promise<void> {
   const isOwn = (name: string) => [...own.values()].some((entry) => entry.name === name);
   const names = (await keyValueStore.keys()).filter((name) => name.startsWith(PREFIX) && !isOwn(name));
   let hasFailed = false;
   for (const name of names.sort()) {
     const kept = parse(await keyValueStore.get(name));
-    if (kept && kept.userId !== userId) continue;
+    if (kept && (kept.userId !== userId || (kept.window && (await isOpen(kept.window))))) continue;
     if (kept && !hasFailed) {
       await take(kept.change).catch((error) => {
         console.error('A change of an earlier run could not be queued:', error);
