@@ -121,7 +121,7 @@ export class Phone {
   restart(hasCrashed = false) {
     this.connection.cut();
     const isStored = this.desk.end(this.#time.now);
-    this.message.end(this.#time.now, isStored && !hasCrashed);
+    this.message.end(this.#time.now, isStored, hasCrashed);
     // A browser has kept each of them for the next start.
     if (this.isBrowser && isStored) {
       for (const change of this.unanswered)
