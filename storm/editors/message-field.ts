@@ -27,13 +27,11 @@ export class MessageField {
 
   /**
    * The app was killed: what was typed some time ago must be stored. The rest may be, or never will, unless the app
-   * had been left before. A page that crashes has stored what was typed, but may not have deleted it.
+   * had been left before.
    */
-  end(now: number, isStored: boolean, hasCrashed: boolean): void {
+  end(now: number, isStored: boolean): void {
     for (const [userId, texts] of this.#typed) {
-      const stored = texts.findLastIndex(
-        ({ at, text }) => (isStored && (!hasCrashed || !!text)) || now - at >= TIME_TO_STORE_MS,
-      );
+      const stored = texts.findLastIndex(({ at }) => isStored || now - at >= TIME_TO_STORE_MS);
       const left = texts.slice(Math.max(0, stored)).map(({ text }) => ({ text, at: Infinity }));
       this.#typed.set(userId, left);
     }
