@@ -283,13 +283,13 @@ export function createSaving(
   function keep(): void {
     const { id: ownId, name } = state.get();
     const { items: all, record } = layers.server();
-    const present = ownId && { id: ownId, name, items: activeItems(all), has: [], revision: record?.__v };
-    const before = inFlight ?? present;
-    if (!before || isUnread) return;
-    const fresh = [...waiting].filter((entry) => !before.has.includes(entry));
+    const present = { name, items: activeItems(all), has: [], revision: record?.__v };
+    const before: InFlight | null = inFlight ?? (ownId ? { ...present, id: ownId } : null);
+    if (isUnread) return;
+    const fresh = [...waiting].filter((entry) => !before?.has.includes(entry));
     // Once the list exists, each new name is saved by itself.
-    const isRenamed = !ownId && name !== before.name;
-    if (fresh.length === 0 && !isRenamed) {
+    const isRenamed = !ownId && name !== before?.name;
+    if (!before || (fresh.length === 0 && !isRenamed)) {
       forgetKept();
       return;
     }
