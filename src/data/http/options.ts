@@ -25,6 +25,16 @@ export type Saving = {
    * its owner's next sign-in. Its answer must enter no cache: somebody else may be signed in.
    */
   session?: Session;
+  /**
+   * The change is still to come: it isn't sent, only kept for the next start, in case that the app ends before. Each
+   * call replaces what was kept with the same `idempotencyKey`, as the change itself does. `release` drops it.
+   */
+  isToCome?: boolean;
+  /**
+   * Gets the answer to a creation while the device still keeps that. What is to come for the new record has named it
+   * by its local id, which means nothing without its creation: keep it again, under the id in the answer.
+   */
+  onMade?: (answer: unknown) => unknown;
 };
 
 export type RequestOptions = Sending &
