@@ -1,5 +1,5 @@
-import { queryString } from '../connection/server-address';
 import { watchAppState } from '@/platform/app-state';
+import { queryString } from '../connection/server-address';
 import { release } from '../offline';
 import type { Id, Note } from '../records';
 import {
