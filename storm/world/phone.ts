@@ -118,10 +118,10 @@ export class Phone {
   }
 
   /** Kills the app, whatever it is doing, and opens it again. */
-  restart(hasCrashed = false) {
+  restart() {
     this.connection.cut();
     const isStored = this.desk.end(this.#time.now);
-    this.message.end(this.#time.now, isStored && !hasCrashed);
+    this.message.end(this.#time.now, isStored);
     // A browser has kept each of them for the next start.
     if (this.isBrowser && isStored) {
       for (const change of this.unanswered)
@@ -142,7 +142,7 @@ export class Phone {
     this.app.device.endPage(isTold);
     // No time passes, but what can be done at once is done.
     await this.#time.wait(0);
-    this.restart(!isTold);
+    this.restart();
   }
 
   #load() {

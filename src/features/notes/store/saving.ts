@@ -29,7 +29,7 @@ import type { NoteState } from './note-store';
 const SAVE_DELAY_MS = 700;
 /** How long a text that can't be stored at each letter waits for that. */
 const KEPT_AFTER_MS = 400;
-const LONG_TEXT = 50_000;
+const LONG_TEXT = 20_000;
 
 /** Where a new note goes, and what it is called until the user names it. */
 export type Origin = { workspaceId?: Id; projectId?: Id; taskId?: Id; fallbackTitle: string };
