@@ -99,6 +99,22 @@ scene(
 );
 
 scene(
+  'What is refused while the page of sync issues is open shows there',
+  { seed, as: owner },
+  async (stage) => {
+    const { phone, server } = stage;
+    await openMenuAndGoOffline(phone, server);
+    await rename(phone, 'Soup', 'Stew');
+    await (await server.signIn(owner)).put('/api/tasks', { id: server.ids.tasks.Soup, title: 'Broth' });
+    await phone.go('/sync-issues');
+    await phone.sees('Bekleyen ve hatalı işlemler (1)');
+    await phone.sees('Çakışmalar (0)');
+    await phone.comeBack();
+    await phone.sees('Çakışmalar (1)');
+  },
+);
+
+scene(
   'A conflict in a shut project keeps its name, and asks for the PIN',
   { seed, as: owner },
   async (stage) => {

@@ -94,7 +94,8 @@ export function withCopy(ledger: Ledger, refused: OfflineOperation, conflict: Sy
     payload: {
       ...content,
       ...(Array.isArray(content.items) ? { items: asNewItems(content.items, key) } : {}),
-      [name]: copyName(String(content[name] || unnamed)),
+      // An edit made before the record was stored here knows only its own fields.
+      [name]: copyName(String(content[name] || conflict.serverData?.[name] || unnamed)),
       ...(workspaceId ? { workspaceId } : {}),
       clientOperationId: key,
     },

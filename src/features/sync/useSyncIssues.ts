@@ -13,6 +13,7 @@ import {
   runSyncEngine,
   type SyncConflict,
 } from '@/data/sync';
+import { subscribeSyncStatus } from '@/data/sync/sync-status';
 import { projectOfConflict } from './conflict-project';
 
 type Issues = {
@@ -46,11 +47,8 @@ export function useSyncIssues() {
     setIssues((shown) => read ?? shown ?? NONE);
   }, []);
 
-  useFocusEffect(
-    useCallback(() => {
-      void load();
-    }, [load]),
-  );
+  // Reads at once, and whenever the queue has gone on: what is refused meanwhile is told nowhere else.
+  useFocusEffect(useCallback(() => subscribeSyncStatus(() => void load()), [load]));
 
   /** Reads the issues again in any case: also a choice that failed may have changed them. */
   async function whileBusy(work: () => Promise<unknown>) {

@@ -56,6 +56,33 @@ test.each([true, false])(
   },
 );
 
+test('a workspace on its way as a browser page closes is there once, though it is sent again', async () => {
+  await phone.closePage(() => void phone.app.api.createWorkspace({ name: 'Bakery' }).catch(ignore));
+  await (await import('../../unsent')).prepareUnsent();
+  const names = async () =>
+    (await phone.app.api.getWorkspaces()).map(({ name }) => name).filter((name) => name === 'Bakery');
+  expect(await names()).toHaveLength(1);
+  await phone.app.api.createWorkspace({ name: 'Bakery' });
+  expect(await names()).toHaveLength(1);
+  await phone.app.api.createWorkspace({ name: 'Bakery' });
+  expect(await names()).toHaveLength(2);
+});
+
+test('the copy of a note that this device had not stored keeps its name', async () => {
+  const { _id: id } = (await tablet.post('/api/notes', { title: 'Menu', richContent: 'Start' })).body;
+  phone.goOffline();
+  await phone.app.api.updateNote(
+    id,
+    { richContent: 'Mine', baseRevision: 1 },
+    { base: { richContent: 'Start' } },
+  );
+  await tablet.put('/api/notes', { id, richContent: 'Theirs' });
+  await phone.goOnline();
+  await phone.settle('copy');
+  const notes = (await tablet.get('/api/notes')).body;
+  expect(notes).toContainEqual(expect.objectContaining({ title: 'Menu (yerel kopya)', richContent: 'Mine' }));
+});
+
 test('words typed in a disputed text stay with it when a browser page closes', async () => {
   phone.goOffline();
   await write('Mine', 'Start');
