@@ -143,3 +143,28 @@ for (const [name, how] of [
     },
   );
 }
+
+scene(
+  'What waits in a second tab as it is closed is sent by the first one',
+  { as, seed },
+  async ({ phone, server }) => {
+    const address = `/blank-note?id=${server.ids.notes.Plan}`;
+    const device = await server.signIn(as);
+    const stored = () => places['A note']!.stored(device, server.ids);
+    await phone.go(address);
+    // By then this tab has the database, so the second one gets none.
+    await text(phone).getByText('Start').waitFor();
+    const page = await phone.page.context().newPage();
+    await page.goto(address);
+    await text({ page } as Phone)
+      .getByText('Start')
+      .waitFor();
+    await settle(page);
+    await server.control.trouble({ path: '/api/notes', delay: 2000 });
+    await places['A note']!.write({ page } as Phone);
+    await page.waitForTimeout(150);
+    await page.close();
+    await server.control.calm();
+    await expect.poll(stored, { timeout: 15_000 }).toBe('Start first last');
+  },
+);

@@ -26,15 +26,15 @@ const twoPhones = (steps: string): History => ({
   steps: steps.trim().split('\n').map(parseStep),
 });
 
-/** Ada writes in a browser on a slow line, and closes the page before the answer is there. */
-const closesPage = (kind: Kind, wait: number): History => ({
+/** Ada writes in a browser on a slow line, and the page ends before the answer is there. */
+const endsPage = (event: Event, kind: Kind, wait: number): History => ({
   seed: 1,
   people: ['ada'],
   browsers: [0],
   steps: [
     '1 +0 ms phone 0: server slows down (1)',
-    `2 +0 ms phone 0: edit more ${kind} ada's ${kind} (1)`,
-    `3 +${wait} ms phone 0: reload (0)`,
+    `2 +0 ms phone 0: edit more ${kind} ada's ${kind} (4)`,
+    `3 +${wait} ms phone 0: ${event} (0)`,
   ].map(parseStep),
 });
 
@@ -50,19 +50,19 @@ const ada = (...steps: (Event | [Act, Kind] | 'sign in as Bob')[]): History => (
   }),
 });
 
-const closedPages: [Kind, number][] = [
-  ['task', 500],
-  ['note', 1500],
-  ['checklist', 1500],
-];
+const endedPages = (['reload', 'crash'] as const).flatMap((event): [Event, Kind, number][] => [
+  [event, 'task', 500],
+  [event, 'note', 1500],
+  [event, 'checklist', 500],
+]);
 
 export const FAULTS: Fault[] = [
-  ...closedPages.map(([kind, wait]) => ({
-    name: `a browser doesn't keep the last change of a ${kind}`,
+  ...endedPages.map(([event, kind, wait]) => ({
+    name: `a browser doesn't keep the last change of a ${kind} (${event})`,
     harm: ({ keyValues }: Parameters<Harm>[0]) => {
       for (const key of keyValues.keys()) if (key.includes('cut-off')) keyValues.delete(key);
     },
-    history: closesPage(kind, wait),
+    history: endsPage(event, kind, wait),
     isFoundAs: 'lost',
   })),
   {

@@ -8,7 +8,7 @@ import { readStoredValue } from './stored-value';
 // Not in a snapshot: those are deleted after a refused access and at sign-out.
 const storeKey = (userId: string) => `vemra:unsent:v1:${encodeURIComponent(userId)}`;
 
-// Not every keystroke is stored. The delay also lets the outbox store a sent text before it is deleted here.
+// A phone doesn't store every keystroke. There the delay also lets the outbox store a sent text before it is deleted here.
 const STORED_AFTER_MS = 400;
 const RETRY_MS = 5000;
 
@@ -93,7 +93,7 @@ function createValues(session: Session) {
       if (value === undefined && get(place) === undefined) return;
       changed.set(place, value);
       stopWaiting ??= after(STORED_AFTER_MS, storeNow);
-      if (currentAppState() === 'background') storeNow();
+      if (currentAppState() === 'background' || keyValueStore.isQuick) storeNow();
     },
   };
 }

@@ -17,6 +17,7 @@ type Run = { isOver: boolean; isEnding: boolean };
 function makeDevice() {
   const networkListeners = new Set<(network: Network) => void>();
   const appStateListeners = new Set<(state: AppState) => void>();
+  const windowEndListeners = new Set<() => void>();
   return {
     secure: new Map<string, string>(),
     keyValues: new Map<string, string>(),
@@ -26,6 +27,9 @@ function makeDevice() {
     pushToken: null as string | null,
     /** False for a browser's second window. Counts from the next `restart` on. */
     hasDatabase: true,
+    /** Whether the browser's second window, which has stored something, is still open. */
+    isOtherWindowOpen: false,
+    windowEndListeners,
     /** False for a browser: others who use it can read what is stored. */
     hasSecureStore: true,
     /** True for a browser: its database takes a while, but small texts are stored in no time. */
@@ -62,10 +66,14 @@ function makeDevice() {
       this.appState = state;
       for (const listener of appStateListeners) listener(state);
     },
-    /** A browser ends the page, and tells it so: what it doesn't store at once is lost. `restart` follows. */
-    endPage() {
+    endOtherWindow() {
+      this.isOtherWindowOpen = false;
+      for (const listener of windowEndListeners) listener();
+    },
+    /** A browser ends the page: what it doesn't store at once is lost. A crash isn't told. `restart` follows. */
+    endPage(isTold = true) {
       this.run.isEnding = true;
-      this.setAppState('background');
+      if (isTold) this.setAppState('background');
     },
     restart() {
       this.run.isOver = true;
@@ -74,6 +82,7 @@ function makeDevice() {
       this.processState.clear();
       networkListeners.clear();
       appStateListeners.clear();
+      windowEndListeners.clear();
       // As after a crash: what had not been committed is gone.
       for (const database of this.databases.values()) if (database.isTransaction) database.exec('ROLLBACK');
     },

@@ -53,8 +53,13 @@ export class Desk {
   /** The app goes to the background. What has failed before is tried again: a loss is no longer excused. */
   putAway(now: number): void {
     if (this.isAway()) return;
-    this.#awaySince = now;
+    this.vanish(now);
     for (const work of this.#works) work.hasFailed = false;
+  }
+
+  /** As if it were put away, but the app isn't told. */
+  vanish(now: number): void {
+    if (!this.isAway()) this.#awaySince = now;
   }
 
   takeUp(): void {
@@ -82,7 +87,10 @@ export class Desk {
     this.takeStock(now);
     const wasAway = now - this.#awaySince >= this.#timeToStore;
     for (const work of this.#works) {
-      work.written = work.written.filter(({ madeAt }) => now - madeAt >= work.editor.tellsAfter);
+      const { tellsAfter, isInField } = work.editor;
+      work.written = work.written.filter(
+        ({ madeAt, writing }) => now - madeAt >= tellsAfter && !isInField?.(writing?.after ?? ''),
+      );
       const isOld = work.written.every(({ madeAt }) => now - madeAt >= TIME_TO_SAVE_MS);
       const hadTime = wasAway || (isOld && work.editor.savesByItself);
       if (hadTime && !work.hasFailed) this.#isSafe(work, now);

@@ -28,6 +28,8 @@ export type Editor = {
   /** Null if the person can't do this now. */
   write: (wish: Wish) => Writing | null;
   close: () => void;
+  /** Whether the text still stands in a field, of which a crash takes it. */
+  isInField?: (text: string) => boolean;
   isSaved: () => boolean;
   /** How many milliseconds after it was written the app knows of a text. */
   tellsAfter: number;

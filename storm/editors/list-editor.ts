@@ -87,6 +87,7 @@ export function openList(app: App, id: string | null, origin: Origin, tellFailur
       stopLeaving();
       leave();
     },
+    isInField: (text) => field?.text === text,
     isSaved: () => !field && renames === 0 && !store.isBusy(),
     tellsAfter: 0,
     savesByItself: false,

@@ -117,19 +117,20 @@ function leaveApp(random: Random, { phone }: Step, number: number): Step[] {
   ];
 }
 
-/** Somebody closes or reloads a page soon after a change, or writes on while a slow line still carries that. */
+/** Somebody's page closes, reloads or crashes soon after a change, or they write on while a slow line still carries that. */
 function closePage(random: Random, last: Step, number: number): Step[] {
   const { phone } = last;
   const wait = () => below(random, pick(random, [50, 500, 2500]));
-  const reload: Step = { number, wait: wait(), phone, event: 'reload', choice: 0 };
-  if (!('act' in last) || random() < 0.5) return [reload];
+  const event = random() < 0.5 ? 'reload' : 'crash';
+  const end: Step = { number, wait: wait(), phone, event, choice: 0 };
+  if (!('act' in last) || random() < 0.5) return [end];
   const slowDown = (choice: number): Step => ({ number, wait: 0, phone, event: 'server slows down', choice });
   const { record, kind } = last;
   const again = (): Step => {
     const act = isNew(last.act) ? 'edit more' : last.act;
     return { number, wait: wait(), phone, act, kind, record, choice: below(random, 1000) };
   };
-  return [slowDown(1), again(), again(), reload, slowDown(0)].map((step, i) => ({
+  return [slowDown(1), again(), again(), end, slowDown(0)].map((step, i) => ({
     ...step,
     number: number + i,
   }));

@@ -36,6 +36,7 @@ const EVENTS = [
   'go online',
   'kill',
   'reload',
+  'crash',
   'put away',
   'fall asleep',
   'take up',

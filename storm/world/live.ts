@@ -45,7 +45,8 @@ function happen(world: World, phone: Phone, step: Extract<Step, { event: unknown
       phone.message.check(world, phone).catch(ignore);
       break;
     case 'reload':
-      phone.reload().then(() => phone.message.check(world, phone).catch(ignore));
+    case 'crash':
+      phone.endPage(step.event === 'reload').then(() => phone.message.check(world, phone).catch(ignore));
       break;
     case 'type a message':
       phone.message.type(world, phone, step.choice % 4 ? `Message ${step.number}` : undefined);

@@ -46,8 +46,8 @@ export type Watcher = {
 
 /**
  * A phone with the real data core, and a person who looks at it. It may also be a browser: that ends its page at any
- * moment, and no request and no transaction gets through any more. Only small texts are still stored, and only if the
- * page is told of its end.
+ * moment, and no request and no transaction gets through any more. Only small texts are still stored, of a page that
+ * crashes only those of what was done before.
  */
 export class Phone {
   readonly number: number;
@@ -135,10 +135,11 @@ export class Phone {
     this.#begin();
   }
 
-  /** Closes the page and opens it again. The browser tells the page of its end. */
-  async reload() {
-    this.desk.putAway(this.#time.now);
-    this.app.device.endPage();
+  /** Ends the page and opens it again. If it crashes, it isn't told of its end. */
+  async endPage(isTold: boolean) {
+    if (isTold) this.desk.putAway(this.#time.now);
+    else this.desk.vanish(this.#time.now);
+    this.app.device.endPage(isTold);
     // No time passes, but what can be done at once is done.
     await this.#time.wait(0);
     this.restart();

@@ -1,7 +1,7 @@
+import { watchAppState } from '@/platform/app-state';
 import { queryString } from '../connection/server-address';
-import { keepWhileAway } from '../offline';
+import { release } from '../offline';
 import type { Id, Note } from '../records';
-import { currentSession } from '../session';
 import {
   type Fields,
   get,
@@ -46,8 +46,12 @@ export const createNote = async (
 
 /** As the app is left, for a note that is still being written: if the app ends, its next start creates the note. */
 export async function keepNote(key: string, fields: Partial<Note>, workspaceId?: Id): Promise<void> {
-  const body = newNote(fields, workspaceId);
-  await keepWhileAway(await currentSession().userId(), { path: NOTES, method: 'POST', body, key });
+  const stop = watchAppState((state) => {
+    if (state !== 'active') return;
+    stop();
+    void release(key);
+  });
+  await createNote(fields, workspaceId, { idempotencyKey: key, isToCome: true });
 }
 
 const change = <T = Note>(

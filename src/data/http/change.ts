@@ -8,8 +8,8 @@ import {
   type Fields,
   hasWaitingChanges,
   isForTheQueue,
+  keep,
   keepSaveWithRefused,
-  keepUntil,
   ledgerOf,
   localIdOf,
   nameOf,
@@ -18,6 +18,7 @@ import {
   openLedger,
   QueueRefusal,
   queuedAnswer,
+  release,
   retryUnanswered,
   serverIdOf,
   shownCopy,
@@ -74,6 +75,12 @@ export function change(
   const canQueue = options.queueWhenOffline !== false && isForTheQueue(what);
   const shown = session.userId().then((userId) => what && shownCopy(userId, what));
   const creation = what?.operationType === 'create' ? [creationOf(localIdOf(what.resourceType, key))] : [];
+  const made = { path, method, body, key, base: options.base };
+  const keepNow = () =>
+    Promise.all([session.userId(), shown])
+      .then(([userId, seen]) => (userId ? keep(userId, { ...made, shown: seen }) : undefined))
+      .catch(() => {});
+  if (options.isToCome) return keepNow();
   const outcome = inTurn([...turns, ...creation, ...(chain ? [chain] : [])], async (endTurn) => {
     const userId = await session.userId();
     await openLedger(userId);
@@ -82,13 +89,10 @@ export function change(
     return take({ session, userId, path, method, body, ids, turns, key, canQueue, endTurn, shown, options });
   });
   if (!canQueue) return outcome;
-  Promise.all([session.userId(), shown])
-    .then(([userId, seen]) => {
-      const made = { path, method, body, key, base: options.base, shown: seen };
-      return userId ? keepUntil(outcome, userId, made) : undefined;
-    })
-    .catch(() => {});
-  return session.holdOpenFor(outcome);
+  const kept = keepNow();
+  // A change that the caller knows of must not be made again by the next start, over what was written since.
+  const known = outcome.finally(() => kept.then(() => release(key)));
+  return session.holdOpenFor(known);
 }
 
 /** Sends a change whose turn has come, or adds it to the queue. */

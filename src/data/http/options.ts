@@ -25,6 +25,11 @@ export type Saving = {
    * its owner's next sign-in. Its answer must enter no cache: somebody else may be signed in.
    */
   session?: Session;
+  /**
+   * The change is still to come: it isn't sent, only kept for the next start, in case that the app ends before. Each
+   * call replaces what was kept with the same `idempotencyKey`, as the change itself does. `release` drops it.
+   */
+  isToCome?: boolean;
 };
 
 export type RequestOptions = Sending &

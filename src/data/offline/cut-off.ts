@@ -1,28 +1,40 @@
-import { currentAppState, watchAppState } from '@/platform/app-state';
 import { now } from '@/platform/clock';
+import { isOpen, ownWindow, watchEnds } from '@/platform/other-windows';
 import { keyValueStore } from '@/platform/storage/key-value-store';
+import { createTurns } from '../concurrency/in-turn';
 import { isLedgerOpen } from './ledger/ledger';
 import { newKey } from './ledger/local-ids';
 import type { QueuedChange } from './queue-offline-mutation';
 
 type KeyedChange = QueuedChange & { key: string };
-type Kept = { userId: string; change: KeyedChange };
+type Kept = {
+  userId: string;
+  change: KeyedChange;
+  /** For a window without the database: it may live on when another one starts. */
+  window?: string;
+};
 
 /** Each change has an entry of its own: one that is too large takes no other with it. */
 const PREFIX = 'vemra:cut-off:v2:';
 
 const logged = (error: unknown) => console.error('A change could not be kept:', error);
 
-/** The entries of this run, which aren't cut off. */
-const own = new Set<string>();
+/** The entries of this run, which aren't cut off, by the keys of their changes. `settled` is the end of the last write. */
+const own = new Map<string, { name: string; settled: Promise<void> }>();
 let last = 0;
 
 /** The names of the entries are in the order of their changes. */
-function newEntry(key: string): string {
+function newName(key: string): string {
   last = Math.max(now(), last + 1);
-  const name = `${PREFIX}${String(last).padStart(16, '0')}:${key}`;
-  own.add(name);
-  return name;
+  return `${PREFIX}${String(last).padStart(16, '0')}:${key}`;
+}
+
+/** Writes to the change's entry, after the earlier writes. */
+function inTurn(key: string, work: (name: string) => Promise<void>): Promise<void> {
+  const { name, settled } = own.get(key) ?? { name: newName(key), settled: Promise.resolve() };
+  const done = settled.then(() => work(name));
+  own.set(key, { name, settled: done });
+  return done;
 }
 
 /** No window sends this name itself (see `windowName`): the one that made a change may live on, and write on. */
@@ -41,41 +53,27 @@ const write = (name: string, entry: Kept): Promise<void> =>
 const forget = (name: string): Promise<void> => keyValueStore.delete(name).catch(logged);
 
 /**
- * Keeps a change for the next start until its outcome is known. A browser ends a page that is left without waiting
- * for a request or a transaction, but takes a text at once.
+ * Keeps a change for the next start until `release`. A page may crash at any moment, and a browser ends one that is
+ * left without waiting for a request or a transaction, but takes a text at once. What was kept before with the same
+ * key is replaced.
  */
-export async function keepUntil(
-  outcome: Promise<unknown>,
-  userId: string,
-  change: KeyedChange,
-): Promise<void> {
-  const name = newEntry(change.key);
-  const writes: Promise<void>[] = [];
-  const keep = () => {
-    if (writes.length > 0 || currentAppState() !== 'background') return;
-    const kept = isLedgerOpen(userId) ? change : ofAnotherWindow(change);
-    // An editor's own copy, `base`, is enough: its text may be long.
-    writes.push(write(name, { userId, change: change.base ? { ...kept, shown: undefined } : kept }));
+export function keep(userId: string, change: KeyedChange): Promise<void> {
+  const hasDatabase = isLedgerOpen(userId);
+  const kept = hasDatabase ? change : ofAnotherWindow(change);
+  // An editor's own copy, `base`, is enough: its text may be long.
+  const entry = {
+    userId,
+    change: change.base ? { ...kept, shown: undefined } : kept,
+    window: hasDatabase ? undefined : ownWindow,
   };
-  keep();
-  const stop = watchAppState(keep);
-  await outcome.catch(() => undefined);
-  stop();
-  await Promise.all(writes);
-  if (writes.length > 0) await forget(name);
-  own.delete(name);
+  return inTurn(change.key, (name) => write(name, entry));
 }
 
-/** For what the user goes on writing when they come back. If this run ends before, the next start makes the change. */
-export function keepWhileAway(userId: string, change: KeyedChange): Promise<void> {
-  const isBack = new Promise<void>((resolve) => {
-    const stop = watchAppState((state) => {
-      if (state !== 'active') return;
-      stop();
-      resolve();
-    });
-  });
-  return keepUntil(isBack, userId, change);
+export async function release(key: string): Promise<void> {
+  if (!own.has(key)) return;
+  const done = inTurn(key, forget);
+  await done;
+  if (own.get(key)?.settled === done) own.delete(key);
 }
 
 function parse(text: string | null): Kept | null {
@@ -86,19 +84,27 @@ function parse(text: string | null): Kept | null {
   }
 }
 
+type Take = (change: KeyedChange) => Promise<void>;
+
+const oneByOne = createTurns();
+
 /**
- * Hands the changes that earlier runs have left to `take`, in their order. If it fails, the rest waits for the next
- * start: until then, the user may write the same anew.
+ * Hands the changes that earlier runs have left to `take`, in their order, and later those of each window that ends.
+ * If it fails, the rest waits for the next time: until then, the user may write the same anew.
  */
-export async function takeCutOff(
-  userId: string,
-  take: (change: KeyedChange) => Promise<void>,
-): Promise<void> {
-  const names = (await keyValueStore.keys()).filter((name) => name.startsWith(PREFIX) && !own.has(name));
+export function takeCutOff(userId: string, take: Take, endedLater: () => void): Promise<void> {
+  const takeNow = () => oneByOne(() => takeLeft(userId, take));
+  watchEnds(() => void takeNow().then(endedLater).catch(logged));
+  return takeNow();
+}
+
+async function takeLeft(userId: string, take: Take): Promise<void> {
+  const isOwn = (name: string) => [...own.values()].some((entry) => entry.name === name);
+  const names = (await keyValueStore.keys()).filter((name) => name.startsWith(PREFIX) && !isOwn(name));
   let hasFailed = false;
   for (const name of names.sort()) {
     const kept = parse(await keyValueStore.get(name));
-    if (kept && kept.userId !== userId) continue;
+    if (kept && (kept.userId !== userId || (kept.window && (await isOpen(kept.window))))) continue;
     if (kept && !hasFailed) {
       await take(kept.change).catch((error) => {
         console.error('A change of an earlier run could not be queued:', error);

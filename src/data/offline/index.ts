@@ -33,7 +33,7 @@ export {
   sentChange,
   waitingChanges,
 } from './copies/up-to-date';
-export { keepUntil, keepWhileAway } from './cut-off';
+export { keep, release } from './cut-off';
 export { classify, isForTheQueue, tickedItem } from './ledger/classify';
 export {
   type ConflictResolution,

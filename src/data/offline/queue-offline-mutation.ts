@@ -21,6 +21,7 @@ import { QueueRefusal } from './ledger/refusal';
 import { parseFields, wasQueued } from './ledger/rows';
 import { isGivenUp, translate, unknownIdsIn, withServerIds } from './ledger/translator';
 import { dependencyOf, enqueueOperation } from './merge';
+import { askForPass } from './passes';
 import { refuseWhatNeedsTheServer } from './permitted';
 import { keepWithRefused, nameOf } from './refused-edits';
 import { heldOtherWords } from './repeated';
@@ -77,14 +78,16 @@ export function queuedAnswer(userId: string, key: string): Fields | null {
 }
 
 /** Queues what the end of an earlier run has cut off, unless only its last step was missing. */
-const queueCutOff = (userId: string): Promise<void> =>
-  takeCutOff(userId, async (change) => {
+function queueCutOff(userId: string): Promise<void> {
+  const take = async (change: QueuedChange & { key: string }) => {
     if (await wasQueued(change.key)) return;
     await queueOfflineMutation(userId, { ...change, wasSent: true, isCutOff: true }).catch((error) => {
       // The server would refuse it too.
       if (!(error instanceof QueueRefusal)) throw error;
     });
-  });
+  };
+  return takeCutOff(userId, take, () => void askForPass().catch(() => {}));
+}
 connectCutOff(queueCutOff);
 
 const logUnsettled = (error: unknown) => console.error('The queue could not be put in order:', error);

@@ -1,6 +1,9 @@
 import { device, storingText } from '../device.node.ts';
 
 export const keyValueStore = {
+  get isQuick(): boolean {
+    return device.storesTextsAtOnce;
+  },
   get: (key: string): Promise<string | null> => storingText(() => device.keyValues.get(key) ?? null),
   set: (key: string, value: string): Promise<void> =>
     storingText(() => void device.keyValues.set(key, value)),

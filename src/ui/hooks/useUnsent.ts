@@ -1,18 +1,14 @@
 import { useState } from 'react';
 import type { Unsent } from '@/data/unsent';
-import { watchAppState } from '@/platform/app-state';
 
 /**
- * A change on its way outlives the app once the user has left it. So from then on the text is forgotten here, unless
- * the change fails: at the next start it would stand beside what it has become.
+ * A change on its way outlives the app. So the text is forgotten here, unless the change fails: at the next start it
+ * would stand beside what it has become.
  */
 function handOver<T, R>(unsent: Unsent<T>, name: string, saving: Promise<R>): Promise<R> {
   const typed = unsent.get(name);
-  const stop = watchAppState((state) => {
-    if (state === 'background') unsent.delete(name);
-  });
-  saving.then(stop, () => {
-    stop();
+  unsent.delete(name);
+  saving.catch(() => {
     if (typed !== undefined) unsent.set(name, typed);
   });
   return saving;

@@ -30,6 +30,7 @@ test('an item whose answer got lost is made once, and later saves and open scree
   await api.updateChecklist(list._id, { items: items(milk(), eggs) });
   await api.updateChecklist(list._id, { items: items(milk(), { ...eggs, text: 'Six eggs' }) });
   await calm();
+  await phone.app.runSyncEngine();
   phone.goOffline();
   await phone.goOnline();
   await expect.poll(() => phone.queue()).toEqual([]);

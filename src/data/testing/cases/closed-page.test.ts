@@ -147,6 +147,19 @@ test('a change of a second window, taken over while that window lives on, replac
   expect(await phone.conflicts()).toMatchObject([{ localData: { title: 'OLD' } }]);
 });
 
+test('what a second window keeps is taken only once that window has ended, without a restart', async () => {
+  device.hasDatabase = false;
+  await phone.restart();
+  device.hasDatabase = true;
+  device.isOtherWindowOpen = true;
+  await phone.closePage(() => void write('Start and more', 'Start').catch(ignore), false);
+  await syncAll();
+  expect([kept().length, (await note()).richContent]).toEqual([1, 'Start']);
+  device.endOtherWindow();
+  await expect.poll(async () => (await note()).richContent).toBe('Start and more');
+  expect(kept()).toEqual([]);
+});
+
 test('words of a second window replace none that waited in the first one, unseen', async () => {
   phone.goOffline();
   await write('One', 'Start');

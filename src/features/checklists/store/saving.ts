@@ -3,11 +3,10 @@ import { isOffline } from '@/data/connection/connectivity';
 import { codeOf, hadNoConnection } from '@/data/connection/failure';
 import type { CONTENT_FIELDS } from '@/data/content-fields';
 import { ApiError, untilLeft } from '@/data/http';
-import { localIdOf, newKey } from '@/data/offline';
+import { localIdOf, newKey, release } from '@/data/offline';
 import type { Checklist, Id } from '@/data/records';
 import { cacheChecklist } from '@/data/resource-caches';
 import { currentSession } from '@/data/session';
-import { currentAppState } from '@/platform/app-state';
 import { after } from '@/platform/clock';
 import { ITEM_COLOR, type ShownItem, serializeItems } from '../rules/item';
 import { isDisputed, type ListChange, type Rewording, rewordItem, writeBeside } from '../rules/list-changes';
@@ -38,6 +37,15 @@ type Waiting = {
   refused?: { say: 'imageRemoveFailed'; reject: (error: unknown) => void };
 };
 
+type InFlight = {
+  id: Id;
+  name: string;
+  items: readonly ShownItem[];
+  has: readonly Waiting[];
+  /** What the save is based on: a newer list may be read before its answer comes. */
+  revision?: number;
+};
+
 /** Somebody else has changed the list meanwhile. */
 const CONFLICT = 'REVISION_CONFLICT';
 const MOST_TRIES = 6;
@@ -66,12 +74,12 @@ export function createSaving(
    * The list as the save in flight leaves it, with the changes that it has. A new list has its local id until the
    * server has named it.
    */
-  let inFlight: { id: Id; name: string; items: readonly ShownItem[]; has: readonly Waiting[] } | null =
+  let inFlight: InFlight | null =
     creation && creationKey
       ? { id: localIdOf('checklist', creationKey), name: state.get().name, items: [], has: [] }
       : null;
-  /** What follows that save by itself. */
-  let handedOver: Promise<unknown> = Promise.resolve();
+  /** The key of the next save, once the device keeps what that will send. */
+  let nextKey: string | null = null;
   /**
    * Set if somebody else was first to create the task's checklist: the items typed here go into the existing
    * one. The items that it has must be loaded first, or the save would delete them.
@@ -96,6 +104,7 @@ export function createSaving(
     const { id, order } = state.get();
     if (id && order.length > 0) void writeOrder(id, list.ownOrder());
     list.endings += 1;
+    inFlight = null;
     if (id) onSaved(id);
   }
 
@@ -116,7 +125,7 @@ export function createSaving(
       ...(origin?.projectId ? { projectId: origin.projectId } : {}),
       ...(origin?.projectId && origin.taskId ? { taskId: origin.taskId } : {}),
     } satisfies Record<(typeof CONTENT_FIELDS.checklist)[number], unknown> & Partial<Checklist>;
-    return { name, sent, has: [...waiting], fields, idempotencyKey: newKey() };
+    return { name, sent, has: [...waiting], fields, idempotencyKey: takeKey() };
   }
 
   async function create(): Promise<void> {
@@ -140,9 +149,10 @@ export function createSaving(
     takeIn(layers.get().record!, sent);
     if (!session.signIn.isOver) list.share();
     feedback.toast(feedback.t('checklistDetail.saved.title'), feedback.t('checklistDetail.saved.created'));
-    await handedOver;
     const later = state.get().name;
-    if (later !== name && later !== layers.get().record?.fileName) await rename(later);
+    if (later === name) return;
+    keep();
+    await rename(later);
   }
 
   function setRecord(record: Checklist): void {
@@ -165,7 +175,6 @@ export function createSaving(
    */
   async function persistItems(): Promise<readonly Waiting[]> {
     await made;
-    await handedOver;
     if (isUnread) await load();
     isUnread = false;
     // Items that were added after a new list was first sent are saved right after it.
@@ -185,17 +194,19 @@ export function createSaving(
       }
       const { record } = layers.get();
       const sent = activeItems(items);
-      const body = { items: bodyOf(sent), baseRevision: record?.__v };
+      const revision = record?.__v;
+      const body = { items: bodyOf(sent), baseRevision: revision };
       // The stored copy may have more items. As a base, it would make them look deleted here.
       const base = { items: bodyOf(activeItems(layers.server().items)) };
-      inFlight = { id: state.get().id!, name: state.get().name, items: sent, has: agreed };
+      inFlight = { id: state.get().id!, name: state.get().name, items: sent, has: agreed, revision };
       try {
-        const saving = { session, keepAfter: isKept, base };
+        const saving = { session, keepAfter: isKept, base, idempotencyKey: takeKey() };
         takeIn(await api.updateChecklist(state.get().id!, body, saving), sent);
         return agreed;
       } catch (error) {
         if (codeOf(error) !== CONFLICT || tries === MOST_TRIES) throw error;
-        await handedOver;
+        inFlight = null;
+        keep();
         canMerge = await loadNewer();
       }
     }
@@ -244,7 +255,8 @@ export function createSaving(
     const id = state.get().id!;
     inFlight = { id, name: state.get().name, items: sent, has: tried };
     try {
-      takeIn(await api.updateChecklist(id, body, { session, keepAfter: () => true, base }), sent);
+      const saving = { session, keepAfter: () => true, base, idempotencyKey: takeKey() };
+      takeIn(await api.updateChecklist(id, body, saving), sent);
       return true;
     } catch (error) {
       if (codeOf(error) !== CONFLICT) throw error;
@@ -261,28 +273,40 @@ export function createSaving(
     return { sent, base: { items: bodyOf(before) } };
   }
 
-  /**
-   * A browser ends a page that is left without waiting for the save in flight. So the changes made since follow at
-   * once: if that fails, the next save has them.
-   */
-  async function handOver({ id, name: known, items, has }: NonNullable<typeof inFlight>): Promise<void> {
+  function takeKey(): string {
+    const key = nextKey ?? newKey();
+    nextKey = null;
+    return key;
+  }
+
+  /** Keeps the changes that no save has yet, since the page may end before the next one. */
+  function keep(): void {
+    const { id: ownId, name } = state.get();
+    const { items: all, record } = layers.server();
+    const present = ownId && { id: ownId, name, items: activeItems(all), has: [], revision: record?.__v };
+    const before = inFlight ?? present;
+    if (!before || isUnread) return;
+    const fresh = [...waiting].filter((entry) => !before.has.includes(entry));
     // Once the list exists, each new name is saved by itself.
-    const name = state.get().id ? known : state.get().name;
-    const fresh = [...waiting].filter((entry) => !has.includes(entry));
-    if (fresh.length === 0 && name === known) return;
-    const { sent, base } = written(items, fresh);
-    inFlight = { id, name, items: sent, has: [...has, ...fresh] };
-    const isAsked = fresh.some(({ rewording }) => rewording && isDisputed(items, rewording));
+    const isRenamed = !ownId && name !== before.name;
+    if (fresh.length === 0 && !isRenamed) {
+      forgetKept();
+      return;
+    }
+    const { sent, base } = written(before.items, fresh);
+    const isAsked = fresh.some(({ rewording }) => rewording && isDisputed(before.items, rewording));
     const body = {
       items: bodyOf(sent),
-      baseRevision: isAsked ? 0 : layers.get().record?.__v,
-      ...(name === known ? {} : { fileName: name }),
+      baseRevision: isAsked ? 0 : before.revision,
+      ...(isRenamed ? { fileName: name } : {}),
     };
-    const saving = { session, keepAfter: () => true, base };
-    const answer = await api.updateChecklist(id, body, saving).catch(() => null);
-    if (!answer) return;
-    takeIn(answer, sent);
-    confirm(fresh);
+    nextKey ??= newKey();
+    void api.updateChecklist(before.id, body, { session, base, idempotencyKey: nextKey, isToCome: true });
+  }
+
+  function forgetKept(): void {
+    if (nextKey) void release(nextKey);
+    nextKey = null;
   }
 
   function confirm(saved: readonly Waiting[]): void {
@@ -343,13 +367,12 @@ export function createSaving(
     } finally {
       running = null;
       inFlight = null;
+      keep();
     }
   }
 
   function save(): Promise<boolean> {
-    if (inFlight && currentAppState() === 'background') {
-      handedOver = Promise.all([handedOver, handOver(inFlight)]);
-    }
+    keep();
     running ??= run();
     return running;
   }

@@ -3,7 +3,7 @@ import { upsertCachedEntity } from '@/data/app-data';
 import { codeOf } from '@/data/connection/failure';
 import { CONTENT_FIELDS, type NoteText, TEXTS } from '@/data/content-fields';
 import { ApiError } from '@/data/http';
-import { localIdOf, newKey, serverIdOf } from '@/data/offline';
+import { localIdOf, newKey, release } from '@/data/offline';
 import type { Id, Note } from '@/data/records';
 import { cacheNote, rememberRecentNoteCreation } from '@/data/resource-caches';
 import { currentSession } from '@/data/session';
@@ -13,6 +13,7 @@ import { withRefusedVersion } from '@/data/sync/unsettled';
 import { workspaceForCopy } from '@/data/workspaces';
 import { currentAppState } from '@/platform/app-state';
 import { after } from '@/platform/clock';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import {
   type ContentField,
   changedFields,
@@ -26,6 +27,9 @@ import {
 import type { NoteState } from './note-store';
 
 const SAVE_DELAY_MS = 700;
+/** How long a text that can't be stored at each letter waits for that. */
+const KEPT_AFTER_MS = 400;
+const LONG_TEXT = 20_000;
 
 /** Where a new note goes, and what it is called until the user names it. */
 export type Origin = { workspaceId?: Id; projectId?: Id; taskId?: Id; fallbackTitle: string };
@@ -56,12 +60,13 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   let underWay = 0;
   /** What the save in flight stores, and in which note: a new one has its local id until the server has named it. */
   let inFlight: { id: Id; sent: NoteContent } | null = null;
-  /** What follows that save by itself. */
-  let handedOver: Promise<unknown> = Promise.resolve();
+  /** The key of the next save, once the device keeps what that will send. */
+  let nextKey: string | null = null;
   let isLeft = false;
   let isDropped = false;
   let wasTouched = false;
   let cancelTimer = () => {};
+  let stopKeeping: (() => void) | null = null;
 
   /** What would be saved now. */
   function present(): NoteContent {
@@ -128,16 +133,19 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   /** A new note as it was first sent. Retries send exactly this: anything else could create a second note. */
   let begun: { sent: NoteContent; fields: Partial<Note>; idempotencyKey: string } | null = null;
 
-  function begin() {
-    const sent = present();
+  function newFields(sent: NoteContent): Partial<Note> {
     const { sharedWith } = state.get();
     const { projectId, taskId } = place;
-    const fields = {
+    return {
       ...only(sent, CONTENT_FIELDS.note),
       ...(sharedWith.length > 0 ? { sharedWith: [...sharedWith] } : {}),
       ...(projectId ? { projectId, ...(taskId ? { taskId } : {}) } : {}),
     };
-    return { sent, fields, idempotencyKey: newKey() };
+  }
+
+  function begin() {
+    const sent = present();
+    return { sent, fields: newFields(sent), idempotencyKey: takeKey() };
   }
 
   async function create(): Promise<void> {
@@ -147,6 +155,11 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     inFlight = { id: localIdOf('note', idempotencyKey), sent };
     const answer = await api.createNote(fields, place.workspaceId, saving).catch((error) => {
       if (error instanceof ApiError) begun = null;
+      else {
+        // Before what was written since.
+        forgetKept();
+        void api.createNote(fields, place.workspaceId, { ...saving, isToCome: true });
+      }
       throw error;
     });
     const record = recordOf(answer);
@@ -171,7 +184,8 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     return { fields, body, base: only(known, fields) };
   }
 
-  async function update(id: Id, sent: NoteContent, known: NoteContent): Promise<void> {
+  async function update(id: Id, known: NoteContent): Promise<void> {
+    const sent = present();
     const { fields, body, base } = changes(sent, known);
     inFlight = { id, sent };
     /** Whether others have changed the note, but none of the fields that are saved here. */
@@ -186,6 +200,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       const note = await api.updateNote(id, body, {
         session,
         base,
+        idempotencyKey: takeKey(),
         keepAfter: (failure) => (codeOf(failure) === 'REVISION_CONFLICT' ? !isElsewhere(failure) : isLeft),
       });
       accept(recordOf(note), sent, fields, false);
@@ -197,26 +212,36 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       if (!isElsewhere(error)) return becomeOwnNote();
       // A note from before a field was added lacks it.
       rememberRevisions({ ...known, ...(error.serverData as Partial<Note>) }, known);
-      // What was handed over meanwhile has been sent before.
-      await update(id, inFlight.sent, known);
+      await update(id, known);
     }
   }
 
-  /**
-   * A browser ends a page that is left without waiting for the save in flight. So what was written since follows at
-   * once: if that fails, the next save has it.
-   */
-  async function handOver(): Promise<void> {
+  function takeKey(): string {
+    const key = nextKey ?? newKey();
+    nextKey = null;
+    return key;
+  }
+
+  /** Keeps what the next save will send, since the page may end before that. */
+  function keep(): void {
+    stopKeeping?.();
+    stopKeeping = null;
     const sent = present();
-    if (!inFlight || isDropped || hasLostText(sent)) return;
-    const { id, sent: known } = inFlight;
-    const { fields, body, base } = changes(sent, known);
-    if (fields.length === 0) return;
-    inFlight = { id, sent };
-    const note = await api.updateNote(id, body, { session, base, keepAfter: () => true }).catch(() => null);
-    // The text may have become another note meanwhile.
-    if (note && serverIdOf(state.get().id ?? '') === serverIdOf(id))
-      accept(recordOf(note), sent, fields, false);
+    const { id, sent: known } = inFlight ?? { id: state.get().id, sent: saved };
+    const { fields, body, base } = changes(sent, known ?? EMPTY_CONTENT);
+    if (isDropped || !mayHaveWork() || hasLostText(sent) || (id && fields.length === 0)) {
+      forgetKept();
+      return;
+    }
+    nextKey ??= newKey();
+    const saving = { session, idempotencyKey: nextKey, isToCome: true };
+    if (id) void api.updateNote(id, body, { ...saving, base });
+    else void api.createNote(newFields(sent), place.workspaceId, saving);
+  }
+
+  function forgetKept(): void {
+    if (nextKey) void release(nextKey);
+    nextKey = null;
   }
 
   /**
@@ -239,36 +264,31 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   }
 
   async function save(): Promise<void> {
-    await handedOver;
     if (!hasWork()) return;
     if (!state.get().id) await create();
-    await handedOver;
     // For a new note this saves what was written after it was first sent.
-    if (hasWork()) await update(state.get().id!, present(), saved ?? EMPTY_CONTENT);
+    if (hasWork()) await update(state.get().id!, saved ?? EMPTY_CONTENT);
   }
 
-  /** The next save waits for this. */
-  function follow(work: Promise<unknown>): void {
-    underWay += 1;
-    chain = Promise.allSettled([chain, work]).then(() => {
-      underWay -= 1;
-      if (underWay === 0) inFlight = null;
-    });
-  }
-
+  /** Each save begins when the one before has ended. */
   function inTurn(work: () => Promise<void>): Promise<void> {
     const done = chain.then(work);
-    follow(done);
+    underWay += 1;
+    const end = () => {
+      underWay -= 1;
+      if (underWay > 0) return;
+      if (!begun) inFlight = null;
+      // What a failed save leaves to the next one is kept for that.
+      keep();
+    };
+    chain = done.then(end, end);
     return done;
   }
 
   /** Saves what isn't saved yet. Rejects with the server's error. */
   function saveNow(): Promise<void> {
     cancelTimer();
-    if (isInBackground()) {
-      handedOver = Promise.all([handedOver, handOver()]);
-      follow(handedOver);
-    }
+    if (underWay > 0) keep();
     return inTurn(save);
   }
 
@@ -287,6 +307,9 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     /** Call after each change. Saves the note once no other change has followed for a while. */
     changed() {
       cancelTimer();
+      const isQuick = keyValueStore.isQuick && state.get().content.richContent.length < LONG_TEXT;
+      if (isQuick) keep();
+      else stopKeeping ??= after(KEPT_AFTER_MS, keep);
       if ((isLeft || isInBackground()) && mayHaveWork()) saveQuietly();
       else if (mayHaveWork()) cancelTimer = after(SAVE_DELAY_MS, saveQuietly);
       // The change that made the text too long has been undone.
@@ -365,6 +388,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     /** Stops saving, for a note that was deleted, until it is restored and opened again. */
     drop() {
       isDropped = true;
+      forgetKept();
     },
     settled: () => chain,
   };
