@@ -122,7 +122,7 @@ test('What is written without a connection waits on the phone and is sent later'
     const { requests } = await server.control.requests();
     return requests.filter(({ method, path }) => method === 'POST' && path === '/api/tasks');
   };
-  await expect.poll(sent, { timeout: 30_000 }).toEqual([expect.objectContaining({ status: 200 })]);
+  await expect.poll(sent).toEqual([expect.objectContaining({ status: 200 })]);
 });
 
 test('Whoever signs out without a connection gets no more pushes here once it is back', async () => {
@@ -205,7 +205,7 @@ test('Back in another time zone, the app starts anew, once, with all that was ty
   for (const title of ['Find a lighter table', 'Find a lighter table']) await phone.tap(title);
   await phone.type('Find a lighter table', 'Borrow a table');
   phone.leaveAndReturn('America/New_York');
-  await expect.poll(phone.starts, { timeout: 10_000 }).toBe(2);
+  await expect.poll(phone.starts).toBe(2);
 
   await phone.sees('Borrow a table');
   phone.openLink(chat);
@@ -233,7 +233,7 @@ test('The app never starts anew behind a ringing alarm, nor while the camera has
   await phone.lacks('Welcome');
   expect(phone.starts()).toBe(1);
   phone.leaveAndReturn();
-  await expect.poll(phone.starts, { timeout: 10_000 }).toBe(2);
+  await expect.poll(phone.starts).toBe(2);
 });
 
 test('A project leaves the phone as a PDF', async () => {

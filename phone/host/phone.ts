@@ -15,8 +15,9 @@ const config = {
   extra: { apiUrl: serverAddress, pushProjectId: 'project' },
 };
 
-// As long as a busy machine may need.
-const PATIENCE = 30_000;
+// Looks for half a minute. Counted, so that the app gets as much done on a busy machine as on a quiet one.
+const LOOKS = 1500;
+const BETWEEN_LOOKS_MS = 20;
 
 // What every development build logs.
 const expected = [/^Running "/, /devtools websocket/];
@@ -77,7 +78,7 @@ export function startPhone(network: Network, alerts = createAlerts()) {
     matches: (view: DrawnView) => boolean,
     among = views,
   ): Promise<DrawnView> {
-    for (const end = Date.now() + PATIENCE; Date.now() < end; await wait(20)) {
+    for (let looks = 0; looks < LOOKS; looks += 1, await wait(BETWEEN_LOOKS_MS)) {
       const found = among().findLast(matches);
       if (found) return found;
     }

@@ -2,6 +2,7 @@ import { idOf } from '../../database';
 import type { Id, ResourceType } from '../../records';
 import type { Classification, Fields, OperationResource } from '../ledger/operation';
 import { applyFields } from './checklist-items';
+import { ownersAfter } from './linked-items';
 import { isArchivedStatus } from './local-copy';
 
 /** A change with the fields that it sets in its record. */
@@ -49,7 +50,8 @@ export function applyChange<T extends object>(copy: T, change: RecordChange, sco
   const lists = copy as Lists;
   if (change.resourceType === 'task') return { ...copy, ...applyToTasks(lists, change) };
   if (change.resourceType === 'checklist-progress') return { ...copy, ...applyTick(lists, change) };
-  return { ...copy, ...applyToRecords(lists, change, LISTS[change.resourceType], scopeKey) };
+  const records = applyToRecords(lists, change, LISTS[change.resourceType], scopeKey);
+  return { ...copy, ...ownersAfter(lists, change), ...records };
 }
 
 /** The ids of a task and of all below it: they go where it goes. */

@@ -3,6 +3,7 @@ import type { Id } from '../../records';
 import type { Fields } from '../ledger/operation';
 import { applyChange, arraysFor, type RecordChange } from './apply-change';
 import { applyFields } from './checklist-items';
+import { withLinkedItem } from './linked-items';
 import type { DoneChange } from './reads-in-flight';
 
 type Query = Record<string, string | undefined>;
@@ -46,7 +47,9 @@ export function applyToAnswer(path: string, answer: unknown, changes: RecordChan
   }
   const type = TYPES[address as keyof typeof TYPES];
   if (type && Array.isArray(answer)) return applyToList(type, query, answer, apply);
-  return withFields(answer, fieldsById(changes));
+  // Such as one project.
+  const record = Array.isArray(answer) ? answer : changes.reduce(withLinkedItem, answer as Fields);
+  return withFields(record, fieldsById(changes));
 }
 
 /** Leaves out changes of records that others have changed since: their newer copies in the answer have both. */

@@ -109,7 +109,10 @@ function listsOf(entries: LinkedResourceEntry[]) {
   return { linkedNotes: itemsOf('note'), linkedChecklists: itemsOf('checklist') };
 }
 
-/** Changes one linked item. Its place among the others stays. */
+/**
+ * Changes one linked item. Its place among the others stays. If it gets its id only now, the project may have been
+ * read meanwhile: the server's copy of the same item goes.
+ */
 export const patchLinked = (
   owner: LinkedOwner,
   type: LinkedResourceEntry['type'],
@@ -122,7 +125,10 @@ export const patchLinked = (
     const at = items.findIndex((item) => serverIdOf(String(item._id)) === serverIdOf(String(id)));
     const item = items[at];
     const isNews = item && Object.entries(fields).some(([key, value]) => item[key as '_id'] !== value);
-    return isNews ? { ...record, [name]: replaceAt(items, at, { ...item, ...fields }) } : record;
+    if (!isNews) return record;
+    const changed = { ...item, ...fields };
+    const others = items.filter((other) => other === item || other._id !== changed._id);
+    return { ...record, [name]: replaceAt(others, others.indexOf(item), changed) };
   };
   if (owner !== 'project') return changeTask(owner, patched);
   return (data) => {

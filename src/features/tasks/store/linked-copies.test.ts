@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Checklist, Note } from '@/data/records';
+import { patchLinked } from './changes';
 import { applyPendingItems, keepClientIds } from './linked-copies';
 
 const LOCAL = 'local:note:00000000-0000-0000-0000-000000000001';
@@ -33,4 +34,11 @@ test('an item made here keeps its name on the screen when the server sends its o
     data([{ _id: 'n' }, { _id: 'm' }]),
   );
   expect(after.tasks[0]?.linkedNotes).toEqual([{ _id: 'n', _clientId: 'made-here' }, { _id: 'm' }]);
+});
+
+test('a new item is there once, though the server listed it before its creation was answered here', () => {
+  const named = patchLinked('t', 'note', 'new', { _id: 'n' })(
+    data([{ _id: 'n' }, { _id: 'm' }, { _id: 'new' }]),
+  );
+  expect(named.tasks[0]?.linkedNotes).toEqual([{ _id: 'm' }, { _id: 'n' }]);
 });

@@ -50,7 +50,8 @@ type Content = Pick<AppData, 'notes' | 'archivedNotes' | 'trashNotes'> &
 
 /**
  * Applies pending changes to the items linked to a project: new items, new names, and items that were
- * archived or deleted. The server lists them inside their owners, where the queue isn't applied otherwise.
+ * archived or deleted. The server lists them inside their owners, where items without a server id and new names
+ * are missing otherwise.
  */
 export function applyPendingItems(data: ProjectData, content: Content): ProjectData {
   const isWaiting = ({ syncStatus }: Note | Checklist) => Boolean(syncStatus);

@@ -16,11 +16,14 @@ const MOVING = {
   delete: { type: Types.easeInEaseOut, property: Properties.opacity },
 };
 
-/** Opens or closes a task's branch. One with nothing below it doesn't open. */
-export function toggleTaskOpen(context: TaskScreenValue, id: Id): void {
+/**
+ * Opens or closes a task's branch, which was open or not at the tap. One with nothing below it doesn't open. A tap
+ * waits for a second one: if the branch was opened meanwhile for a new note in it, it must not close again.
+ */
+export function toggleTaskOpen(context: TaskScreenValue, id: Id, isOpen: boolean): void {
   const { data, screen } = context;
   const { expandedTaskIds, dragArmed } = screen.get();
-  const isOpen = expandedTaskIds.has(id);
+  if (expandedTaskIds.has(id) !== isOpen) return;
   const entries = linkedEntriesOf(context, id);
   if (!isOpen && entries.length === 0 && data.getView().index.childrenOf(id).length === 0) return;
   if (!dragArmed) LayoutAnimation.configureNext(MOVING);

@@ -21,12 +21,12 @@ type Surroundings = {
 
 /** The actions of a task's row that the user has the rights for. In the trash it is read-only. */
 export function taskRowHandlers(
-  { task, depth, subCount, isSelecting, hasNoteDraft }: TaskRow,
+  { task, depth, subCount, isExpanded, isSelecting, hasNoteDraft }: TaskRow,
   { context, actions, project, drag }: Surroundings,
 ): Partial<TaskCardProps> {
   const { screen, isTrash } = context;
   const id = String(task._id);
-  const open = () => toggleTaskOpen(context, id);
+  const open = () => toggleTaskOpen(context, id, isExpanded);
   const toggleSelected = () =>
     screen.set(({ selectedTaskIds }) => ({ selectedTaskIds: toggled(selectedTaskIds, id) }));
   const select = () => {
