@@ -68,3 +68,39 @@ for (const [name, { route, open, field, send, path, reopen = [] }] of Object.ent
     },
   );
 }
+
+const heard: Record<string, Place & { path: string }> = {
+  'A new reminder': {
+    ...form(() => '/reminders', 'Title *', 'Create new content'),
+    send: 'Save',
+    path: '/api/reminders',
+  },
+  'A reply to support': {
+    route: ({ supportRequests }) => `/profile/support/${supportRequests.Bell}`,
+    open: [],
+    field: 'Add reply',
+    send: 'Send reply',
+    path: '/api/support/tickets/*/messages',
+  },
+};
+for (const [name, { route, open, field, send, path }] of Object.entries(heard)) {
+  scene(
+    `${name} that arrives after its page has closed no longer stands in its field`,
+    { as, seed },
+    async (stage) => {
+      const { phone, server } = stage;
+      await phone.go(route(server.ids));
+      await tapAll(phone, open);
+      await phone.type(field!, 'Zebra');
+      await phone.page.waitForTimeout(800);
+      await server.control.trouble({ method: 'POST', path, delay: 1000 });
+      await phone.tap(send!);
+      await phone.page.waitForTimeout(100);
+      await phone.page.goto('about:blank');
+      await expect.poll(() => server.log()).toMatch(/ 200 POST .*Zebra/);
+      await phone.restart({ route: route(server.ids) });
+      await tapAll(phone, open);
+      expect(await phone.page.getByLabel(field!, { exact: true }).inputValue()).toBe('');
+    },
+  );
+}

@@ -1,16 +1,30 @@
 import type { RequestOptions } from '../http';
-import { newKey } from '../offline';
+import { classify, isForTheQueue, newKey } from '../offline';
+import { createUnsent, type Unsent } from '../unsent';
 import { type Fields, send, type Verb } from './call';
 
-/** Idempotency keys of requests that have failed: by address, then by method, body and revision. */
-const keys = new Map<string, Map<string, string[]>>();
+/** The idempotency keys of requests without an answer, by method, body and revision. */
+type Keys = Readonly<Record<string, readonly string[]>>;
+type Store = Pick<Unsent<Keys>, 'get' | 'set' | 'delete'>;
+
+/** By address. After a restart, the queue goes on with what it takes. All else the user may send again. */
+const ofThisRun: Store = new Map<string, Keys>();
+const ofAllRuns = createUnsent<Keys>('sent-once');
+
+/** The keys of requests that may still be answered. */
+const inFlight = new Set<string>();
+
+function change(store: Store, address: string, of: (keys: Keys) => Keys): void {
+  const left = Object.entries(of(store.get(address) ?? {})).filter(([, each]) => each.length > 0);
+  if (left.length > 0) store.set(address, Object.fromEntries(left));
+  else store.delete(address);
+}
 
 /** After this, an equal request counts as a new one. With `isOver`, only if it says so of the request's body. */
 export function forgetKeys(address: string, isOver: (body: Fields) => boolean = () => true): void {
-  const failed = keys.get(address);
-  for (const request of failed?.keys() ?? []) {
-    if (isOver(JSON.parse(request)[1] ?? {})) failed?.delete(request);
-  }
+  const isLeft = ([request]: [string, unknown]) => !isOver(JSON.parse(request)[1] ?? {});
+  for (const store of [ofThisRun, ofAllRuns()])
+    change(store, address, (keys) => Object.fromEntries(Object.entries(keys).filter(isLeft)));
 }
 
 /**
@@ -26,12 +40,21 @@ export async function sendOnce<T>(
   { revision = 0, ...options }: RequestOptions & { revision?: number } = {},
 ): Promise<T> {
   const request = JSON.stringify([method, body, revision]);
-  const idempotencyKey = keys.get(address)?.get(request)?.shift() ?? newKey();
+  const store = isForTheQueue(classify(address, method, { ...body })) ? ofThisRun : ofAllRuns();
+  const key = store.get(address)?.[request]?.find((each) => !inFlight.has(each)) ?? newKey();
+  const others = (keys: Keys) => (keys[request] ?? []).filter((each) => each !== key);
+  const keep = () => change(store, address, (keys) => ({ ...keys, [request]: [...others(keys), key] }));
+  inFlight.add(key);
+  keep();
   try {
-    return await send<T>(method, address, body, { ...options, idempotencyKey });
+    const answer = await send<T>(method, address, body, { ...options, idempotencyKey: key });
+    change(store, address, (keys) => ({ ...keys, [request]: others(keys) }));
+    return answer;
   } catch (error) {
-    const failed = keys.get(address) ?? new Map<string, string[]>();
-    keys.set(address, failed.set(request, [...(failed.get(request) ?? []), idempotencyKey]));
+    // It may have been forgotten meanwhile.
+    keep();
     throw error;
+  } finally {
+    inFlight.delete(key);
   }
 }

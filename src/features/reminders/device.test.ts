@@ -512,6 +512,10 @@ test('an edit keeps the people of a team reminder, and a retry makes no second o
     saveReminder(payload({ ...in90Minutes, title }), idOf(payload({ ...in90Minutes, title })));
   await expect(send('Once')).rejects.toThrow();
   await send('Once');
+  // The app has ended, and the form has come back.
+  const once = payload({ ...in90Minutes, title: 'Once' });
+  const attempt = { id: idOf(once), payload: JSON.parse(JSON.stringify(once)) };
+  await saveReminder(once, createOperationIds(attempt)(once));
   await send('Twice');
   const { items } = await api.getReminders();
   expect(items.map(({ title }) => title).sort()).toEqual(['New name', 'Once', 'Twice']);

@@ -43,7 +43,13 @@ function ReviewSheet({ visible, work, onReview, readWork, onUpdated, ...props }:
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const [writing, setWriting] = useState<'submit' | 'request_changes' | null>(null);
-  const { value: draft, write, drop } = useUnsent(unsentDrafts, String(work._id), NOTHING_WRITTEN);
+  const { reviewHistory: events = [] } = work;
+  const isLastSaid = ({ note }: ReviewDraft) => note !== '' && events.at(-1)?.note === note.trim();
+  const {
+    value: draft,
+    write,
+    drop,
+  } = useUnsent(unsentDrafts, String(work._id), NOTHING_WRITTEN, isLastSaid);
   const onClose = () => {
     drop();
     onClosed();
@@ -85,7 +91,7 @@ function ReviewSheet({ visible, work, onReview, readWork, onUpdated, ...props }:
           onWrite={setWriting}
         />
       )}
-      <ReviewHistory events={work.reviewHistory ?? []} />
+      <ReviewHistory events={events} />
     </RecordSheet>
   );
 }

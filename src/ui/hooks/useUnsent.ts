@@ -17,12 +17,23 @@ function handOver<T, R>(unsent: Unsent<T>, name: string, saving: Promise<R>): Pr
 /**
  * What was typed into a form, kept until it is sent or discarded, even if the screen or the app is closed.
  * `firstName` is the key that it is stored under, such as the record's id. Later changes of it are ignored:
- * for another record, mount the form again.
+ * for another record, mount the form again. `hasArrived` tells what the end of an earlier run has cut off on its
+ * way, and what the server has all the same: that is forgotten.
  */
-export function useUnsent<T>(kind: () => Unsent<T>, firstName: string, atFirst: T) {
+export function useUnsent<T>(
+  kind: () => Unsent<T>,
+  firstName: string,
+  atFirst: T,
+  hasArrived: (value: T) => boolean = () => false,
+) {
   const [unsent] = useState(kind);
   const [name] = useState(firstName);
-  const [value, setValue] = useState(() => unsent.get(name) ?? atFirst);
+  const [value, setValue] = useState(() => {
+    const left = unsent.get(name);
+    if (left === undefined || !hasArrived(left)) return left ?? atFirst;
+    unsent.delete(name);
+    return atFirst;
+  });
   return {
     value,
     write(next: T) {

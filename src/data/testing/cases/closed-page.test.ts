@@ -56,6 +56,18 @@ test.each([true, false])(
   },
 );
 
+test('a workspace on its way as a browser page closes is there once, though it is sent again', async () => {
+  await phone.closePage(() => void phone.app.api.createWorkspace({ name: 'Bakery' }).catch(ignore));
+  await (await import('../../unsent')).prepareUnsent();
+  const names = async () =>
+    (await phone.app.api.getWorkspaces()).map(({ name }) => name).filter((name) => name === 'Bakery');
+  expect(await names()).toHaveLength(1);
+  await phone.app.api.createWorkspace({ name: 'Bakery' });
+  expect(await names()).toHaveLength(1);
+  await phone.app.api.createWorkspace({ name: 'Bakery' });
+  expect(await names()).toHaveLength(2);
+});
+
 test('words typed in a disputed text stay with it when a browser page closes', async () => {
   phone.goOffline();
   await write('Mine', 'Start');

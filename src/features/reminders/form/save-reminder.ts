@@ -1,25 +1,38 @@
 import { api, type Reminder } from '@/data/api';
 import { endReminderAlerts } from '@/data/reminders';
-import { invalidateReminders } from '@/data/resource-caches';
+import { invalidateReminders, peekCachedReminders } from '@/data/resource-caches';
 import { now } from '@/platform/clock';
 import { scheduleReminderNotification } from '../alerts';
 import type { ReminderSavePayload } from './form-values';
 
-/** Makes an id for each save. The same content, sent again after a lost answer, gets the same id. */
-export function createOperationIds() {
-  let last = { content: '', id: '' };
+/** A new reminder that was sent. Until there is an answer, it may or may not exist. */
+export type Attempt = { id: string; payload: ReminderSavePayload };
+
+/**
+ * Makes an id for each save. The same content, sent again after a lost answer, gets the same id, also if an earlier
+ * run made the `last` attempt.
+ */
+export function createOperationIds(last?: Attempt) {
+  let { id, content } = { id: last?.id ?? '', content: JSON.stringify(last?.payload) };
   return (payload: ReminderSavePayload): string => {
-    const content = JSON.stringify(payload);
-    if (content !== last.content) {
-      last = { content, id: `mobile-${now()}-${Math.random().toString(36).slice(2)}` };
+    if (JSON.stringify(payload) !== content) {
+      content = JSON.stringify(payload);
+      id = `mobile-${now()}-${Math.random().toString(36).slice(2)}`;
     }
-    return last.id;
+    return id;
   };
 }
 
 const isMoved = (before: Partial<Reminder>, after: Reminder) =>
   JSON.stringify([before.timing?.absolute, before.timing?.sourceRelative, before.recurrence]) !==
   JSON.stringify([after.timing?.absolute, after.timing?.sourceRelative, after.recurrence]);
+
+/** Whether the reminders that were read last have it. */
+export const hasArrived = ({ payload }: Attempt): boolean =>
+  !!peekCachedReminders({ limit: 100 })?.items.some(
+    (each) =>
+      each.title === payload.title && each.source?.id === payload.source?.id && !isMoved(payload, each),
+  );
 
 /** Saves a new reminder, or changes `edited`. Returns it with the number of alerts set on this device. */
 export async function saveReminder(

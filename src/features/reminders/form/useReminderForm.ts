@@ -1,42 +1,56 @@
 import { useState } from 'react';
 import type { Reminder } from '@/data/api';
-import { createUnsent } from '@/data/unsent';
+import { createUnsent, type Unsent } from '@/data/unsent';
 import { type TextKey, useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { useAppToast } from '@/ui/feedback';
 import { addPhoneAlarm } from '../alerts';
 import type { ReminderRequest } from '../ReminderProvider';
 import { type FormValues, initialValues, payloadOf } from './form-values';
-import { createOperationIds, saveReminder } from './save-reminder';
+import { type Attempt, createOperationIds, hasArrived, saveReminder } from './save-reminder';
 
-/** Texts that were neither saved nor discarded, as when the app was ended. */
-const unsentTexts = createUnsent<Partial<Pick<FormValues, 'title' | 'description'>>>('reminder');
+type Texts = Partial<Pick<FormValues, 'title' | 'description'>>;
+
+/** What was neither saved nor discarded, as when the app was ended. With `attempt`, it was on its way. */
+type Left = Texts & { attempt?: Attempt };
+const unsentForms = createUnsent<Left>('reminder');
 
 const placeOf = ({ reminder, source }: ReminderRequest, workspaceId: string) =>
   String(reminder?._id ?? (source ? [source.type, source.id, source.itemId].join(' ') : workspaceId));
 
 const WARNING = { icon: 'alert-circle-outline' } as const;
 
+function leftAt(place: string, unsent: Unsent<Left>): Left {
+  const left = unsent.get(place) ?? {};
+  if (!left.attempt || !hasArrived(left.attempt)) return left;
+  unsent.delete(place);
+  return {};
+}
+
 /** The values of the form, and how they are saved. */
 export function useReminderForm(request: ReminderRequest, workspaceId: string, onClosed: () => void) {
   const { t } = useTranslation();
   const showToast = useAppToast();
-  const [unsent] = useState(unsentTexts);
+  const [unsent] = useState(unsentForms);
   // Fixed when the form opens, as the workspace of a new reminder may load later.
   const [place] = useState(() => placeOf(request, workspaceId));
   const [openedAt] = useState(now);
-  const [reminder, setReminder] = useState(request.reminder);
+  const [{ attempt, ...texts }] = useState(() => leftAt(place, unsent));
+  const [reminder, setReminder] = useState<Partial<Reminder> | undefined>(
+    attempt?.payload ?? request.reminder,
+  );
   // Only the fields that the user has changed. The others follow the reminder, should it change elsewhere.
-  const [touched, setTouched] = useState<Partial<FormValues>>(() => unsent.get(place) ?? {});
+  const [touched, setTouched] = useState<Partial<FormValues>>(texts);
   const values: FormValues = { ...initialValues({ ...request, reminder }, openedAt), ...touched };
   const [isSaving, setIsSaving] = useState(false);
-  const [operationIdOf] = useState(createOperationIds);
+  const [operationIdOf] = useState(() => createOperationIds(attempt));
 
   const change = (fields: Partial<FormValues>) => {
     const { title, description } = fields;
-    // Stores only the text that was typed: the other one may change elsewhere.
-    if (title !== undefined) unsent.set(place, { ...unsent.get(place), title });
-    if (description !== undefined) unsent.set(place, { ...unsent.get(place), description });
+    // Stores only the text that was typed: the other one may change elsewhere. What was sent had other words.
+    const left = () => ({ ...unsent.get(place), attempt: undefined });
+    if (title !== undefined) unsent.set(place, { ...left(), title });
+    if (description !== undefined) unsent.set(place, { ...left(), description });
     setTouched((current) => ({ ...current, ...fields }));
   };
 
@@ -66,7 +80,9 @@ export function useReminderForm(request: ReminderRequest, workspaceId: string, o
     try {
       const payload = payloadOf(values, { ...request, reminder }, workspaceId);
       const edited = request.mode === 'edit' ? reminder : undefined;
-      const { reminder: saved, scheduled } = await saveReminder(payload, operationIdOf(payload), edited);
+      const id = operationIdOf(payload);
+      if (!edited) unsent.set(place, { ...unsent.get(place), attempt: { id, payload } });
+      const { reminder: saved, scheduled } = await saveReminder(payload, id, edited);
       showToast(
         t('remindersPage.toasts.saved'),
         scheduled > 0

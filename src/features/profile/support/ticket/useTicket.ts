@@ -8,17 +8,22 @@ import { useAppAlert, useFailureAlert } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useStore } from '@/ui/hooks/useStore';
 import { begunWriting } from '../begun-writing';
-import { sendReply } from './send-reply';
+import { hasArrived, sendReply } from './send-reply';
 
 /** One request with its conversation, as the server has it. */
 export function useTicket(id: string) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();
   const tellFailure = useFailureAlert();
-  const ticket = useLoad(() => api.getSupportTicket(id), { of: id, when: useIsFocused() });
   const [{ replies }] = useState(begunWriting);
   const reply = useStore(replies, (begun) => ownEntry(begun, id) ?? '');
   const setReply = (text: string) => replies.set({ [id]: text });
+  const read = async () => {
+    const answer = await api.getSupportTicket(id);
+    if (hasArrived(answer, (ownEntry(replies.get(), id) ?? '').trim())) setReply('');
+    return answer;
+  };
+  const ticket = useLoad(read, { of: id, when: useIsFocused() });
   const [isBusy, setIsBusy] = useState(false);
 
   const { error } = ticket;
