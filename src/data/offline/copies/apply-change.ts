@@ -51,7 +51,9 @@ export function applyChange<T extends object>(copy: T, change: RecordChange, sco
   if (change.resourceType === 'task') return { ...copy, ...applyToTasks(lists, change) };
   if (change.resourceType === 'checklist-progress') return { ...copy, ...applyTick(lists, change) };
   const records = applyToRecords(lists, change, LISTS[change.resourceType], scopeKey);
-  return { ...copy, ...ownersAfter(lists, change), ...records };
+  // A restored record's change doesn't name its place.
+  const fields = { ...recordOf(copy, change.resourceType, change.resourceId), ...change.fields };
+  return { ...copy, ...ownersAfter(lists, { ...change, fields }), ...records };
 }
 
 /** The ids of a task and of all below it: they go where it goes. */

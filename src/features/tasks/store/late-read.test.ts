@@ -45,7 +45,7 @@ test.each(['project', 'task'])(
     const { api } = phone.app;
     const link = place === 'task' ? { projectId, taskId } : { projectId };
     await api.deleteNote(phone.server.ids.notes.Old!);
-    await api.createNote({ title: 'Recipe', richContent: '', ...link }, workspaceId);
+    const recipe = await api.createNote({ title: 'Recipe', richContent: '', ...link }, workspaceId);
     await api.createChecklist({ fileName: 'Shopping', items: [], ...link }, workspaceId);
     await api.createTask({ projectId, parentId: null, title: 'Bread' });
     answer();
@@ -64,6 +64,10 @@ test.each(['project', 'task'])(
     expect(shown(store)).toEqual(all);
     phone.goOffline();
     await phone.restart();
+    expect(shown(await reopen())).toEqual(all);
+    // Taken out of the trash again.
+    await phone.app.api.deleteNote(recipe._id);
+    await phone.app.api.restoreNote(recipe._id);
     expect(shown(await reopen())).toEqual(all);
   },
 );
