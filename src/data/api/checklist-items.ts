@@ -19,6 +19,7 @@ import {
   ONLINE_ONLY,
   path,
   QUIET,
+  type Saving,
   send,
   sendInTurn,
   turnOf,
@@ -36,13 +37,14 @@ export const updateChecklistItemProgress = (
   itemRevision: number,
   completionMode: CompletionMode | undefined,
   signal?: AbortSignal,
+  saving: Saving = {},
 ) =>
   sendInTurn<ChecklistProgressEntry>(
     `${turnOf('checklist-progress', checklistId)}:${itemId || 'new'}`,
     'PATCH',
     path`/api/checklists/${checklistId}/items/${itemId}/progress`,
     { done, revision, itemRevision, completionMode },
-    { ...ONLINE_ONLY, ...QUIET, signal },
+    { ...ONLINE_ONLY, ...QUIET, ...saving, signal },
   );
 
 export type ItemAction = 'complete' | 'edit' | 'comment';

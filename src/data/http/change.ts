@@ -88,7 +88,8 @@ export function change(
     if (queued) return queued;
     return take({ session, userId, path, method, body, ids, turns, key, canQueue, endTurn, shown, options });
   });
-  if (!canQueue) return outcome;
+  // A tick needs a connection, but outlives the app all the same.
+  if (!canQueue && !item) return outcome;
   const kept = keepNow();
   // The next start must not make again what the caller knows of, over what was written since.
   const known = outcome
@@ -99,7 +100,7 @@ export function change(
       return answer;
     })
     .finally(() => kept.then(() => release(key)));
-  return session.holdOpenFor(known);
+  return canQueue ? session.holdOpenFor(known) : known;
 }
 
 /** Sends a change whose turn has come, or adds it to the queue. */

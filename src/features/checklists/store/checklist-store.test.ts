@@ -775,3 +775,29 @@ test.each([true, false])(
     expect(texts(store)).toEqual(['Tent', 'Map', 'Boots', 'Milk', 'Bread', 'Eggs']);
   },
 );
+
+test.each(['only read the list', 'sent the tick'])(
+  'a tick is there after a browser page has closed that had %s',
+  async (done) => {
+    const store = await open();
+    const { fetch } = device;
+    await phone.closePage(async () => {
+      const isSent = new Promise<void>((resolve) => {
+        const hold = device.fetch;
+        device.fetch = (...request) => {
+          const isTick = request[1]?.method === 'PATCH';
+          if (isTick) resolve();
+          return isTick || done === 'only read the list' ? hold(...request) : fetch(...request);
+        };
+      });
+      void store.toggleItem(find(store, 'Map').clientId);
+      if (done === 'sent the tick') await isSent;
+    });
+    await phone.goOnline();
+    expect(doneOnes(await open())).toEqual(['Map']);
+    await phone.app.runSyncEngine();
+    const { items } = (await other.get(`/api/checklists/${trip}/progress`)).body;
+    expect(items.filter(({ done }: { done: boolean }) => done)).toHaveLength(1);
+    expect([await phone.queue(), await phone.conflicts()]).toEqual([[], []]);
+  },
+);

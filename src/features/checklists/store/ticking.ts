@@ -4,7 +4,7 @@ import { noConnection } from '@/data/connection/exchange';
 import { codeOf, mayPass, statusOf } from '@/data/connection/failure';
 import { patiently } from '@/data/connection/patiently';
 import { isSilent } from '@/data/connection/silence';
-import { ledgerOf, serverIdOf } from '@/data/offline';
+import { ledgerOf, newKey, release, serverIdOf } from '@/data/offline';
 import type { AuthUser, ChecklistProgress, ChecklistProgressEntry, Id } from '@/data/records';
 import { currentSession } from '@/data/session';
 import { withEntry, withoutEntry } from '@/data/state';
@@ -71,10 +71,28 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
   const readProgress = (signal: AbortSignal) =>
     patiently(() => api.getChecklistProgress(state.get().id!, { fresh: true, signal }), signal);
 
+  /** If the app ends before the tick has an answer, the next start sends it. */
+  function keep({ _id, itemRevision = 0 }: ShownItem, done: boolean, idempotencyKey: string): void {
+    const { revision, mode } = layers.get();
+    const saving = { idempotencyKey, isToCome: true };
+    const tick = [
+      state.get().id!,
+      String(_id),
+      done,
+      revision,
+      itemRevision,
+      mode,
+      undefined,
+      saving,
+    ] as const;
+    void api.updateChecklistItemProgress(...tick);
+  }
+
   /** Calls `onSending` before the server may get to know the tick. */
   async function send(
     { clientId, _id, reviewNote }: ShownItem,
     done: boolean,
+    idempotencyKey: string,
     signal: AbortSignal,
     onSending: () => void,
   ): Promise<Entry> {
@@ -97,6 +115,7 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
           entry.itemRevision ?? 0,
           progress.mode,
           signal,
+          { idempotencyKey },
         );
       } catch (error) {
         const isStale = CONFLICTS.includes(codeOf(error));
@@ -125,6 +144,8 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
   }
 
   async function tick(item: ShownItem, done: boolean): Promise<Entry> {
+    const key = newKey();
+    keep(item, done, key);
     const limit = new AbortController();
     let isLate = false;
     let mayBeKnown = false;
@@ -133,7 +154,7 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
       limit.abort();
     });
     try {
-      return await send(item, done, limit.signal, () => {
+      return await send(item, done, key, limit.signal, () => {
         mayBeKnown = true;
       });
     } catch (error) {
@@ -143,6 +164,7 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
       throw isLate ? new Error(feedback.t(list.view.tickTimeout)) : error;
     } finally {
       stop();
+      await release(key);
     }
   }
 
