@@ -1,7 +1,9 @@
+import { randomUuid } from './random-id';
+
 /** The windows of a browser share what they store. Each holds a lock with its name until it ends. */
 const PREFIX = 'vemra:window:';
 
-export const ownWindow: string = crypto.randomUUID();
+export const ownWindow: string = randomUuid() ?? '';
 const ownLock = PREFIX + ownWindow;
 void navigator.locks?.request(ownLock, () => new Promise(() => {}));
 
@@ -20,7 +22,7 @@ export function watchEnds(listener: () => void): void {
     for (const lock of await openWindows()) {
       if (watched.has(lock)) continue;
       watched.add(lock);
-      void navigator.locks.request(lock, listener);
+      void navigator.locks.request(lock, () => {}).then(listener);
     }
   };
   void watch();

@@ -76,10 +76,10 @@ export function change(
   const shown = session.userId().then((userId) => what && shownCopy(userId, what));
   const creation = what?.operationType === 'create' ? [creationOf(localIdOf(what.resourceType, key))] : [];
   const made = { path, method, body, key, base: options.base };
-  const keepNow = () =>
-    Promise.all([session.userId(), shown])
-      .then(([userId, seen]) => (userId ? keep(userId, { ...made, shown: seen }) : undefined))
-      .catch(() => {});
+  const keepNow = () => {
+    const change = shown.then((seen) => ({ ...made, shown: seen }));
+    return keep(key, session.userId(), change);
+  };
   if (options.isToCome) return keepNow();
   const outcome = inTurn([...turns, ...creation, ...(chain ? [chain] : [])], async (endTurn) => {
     const userId = await session.userId();
@@ -90,8 +90,15 @@ export function change(
   });
   if (!canQueue) return outcome;
   const kept = keepNow();
-  // A change that the caller knows of must not be made again by the next start, over what was written since.
-  const known = outcome.finally(() => kept.then(() => release(key)));
+  // The next start must not make again what the caller knows of, over what was written since.
+  const known = outcome
+    .then(async (answer) => {
+      await Promise.resolve(answer)
+        .then(options.onMade)
+        .catch(() => {});
+      return answer;
+    })
+    .finally(() => kept.then(() => release(key)));
   return session.holdOpenFor(known);
 }
 

@@ -30,6 +30,11 @@ export type Saving = {
    * call replaces what was kept with the same `idempotencyKey`, as the change itself does. `release` drops it.
    */
   isToCome?: boolean;
+  /**
+   * Gets the answer to a creation while the device still keeps that. What is to come for the new record has named it
+   * by its local id, which means nothing without its creation: keep it again, under the id in the answer.
+   */
+  onMade?: (answer: unknown) => unknown;
 };
 
 export type RequestOptions = Sending &

@@ -50,24 +50,31 @@ function ofAnotherWindow(change: KeyedChange): KeyedChange {
 const write = (name: string, entry: Kept): Promise<void> =>
   keyValueStore.set(name, JSON.stringify(entry)).catch(logged);
 
-const forget = (name: string): Promise<void> => keyValueStore.delete(name).catch(logged);
+/** What can't be deleted is emptied: the next start would make the change again, over newer ones. */
+const forget = (name: string): Promise<void> =>
+  keyValueStore
+    .delete(name)
+    .catch(() => keyValueStore.set(name, ''))
+    .catch(logged);
 
 /**
  * Keeps a change for the next start until `release`. A page may crash at any moment, and a browser ends one that is
  * left without waiting for a request or a transaction, but takes a text at once. What was kept before with the same
  * key is replaced.
  */
-export function keep(userId: string, change: KeyedChange): Promise<void> {
-  const hasDatabase = isLedgerOpen(userId);
-  const kept = hasDatabase ? change : ofAnotherWindow(change);
-  // An editor's own copy, `base`, is enough: its text may be long.
-  const entry = {
-    userId,
-    change: change.base ? { ...kept, shown: undefined } : kept,
-    window: hasDatabase ? undefined : ownWindow,
-  };
-  return inTurn(change.key, (name) => write(name, entry));
-}
+export const keep = (key: string, whose: Promise<string>, made: Promise<KeyedChange>): Promise<void> =>
+  inTurn(key, async (name) => {
+    const [userId, change] = await Promise.all([whose, made]).catch(() => []);
+    if (!userId || !change) return;
+    const hasDatabase = isLedgerOpen(userId);
+    const kept = hasDatabase ? change : ofAnotherWindow(change);
+    await write(name, {
+      userId,
+      // An editor's own copy, `base`, is enough: its text may be long.
+      change: change.base ? { ...kept, shown: undefined } : kept,
+      window: hasDatabase ? undefined : ownWindow,
+    });
+  });
 
 export async function release(key: string): Promise<void> {
   if (!own.has(key)) return;

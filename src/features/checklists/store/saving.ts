@@ -132,7 +132,11 @@ export function createSaving(
     begun ??= begin();
     const { name, sent, has, fields, idempotencyKey } = begun;
     inFlight = { id: localIdOf('checklist', idempotencyKey), name, items: sent, has };
-    const saving = { session, keepAfter, idempotencyKey };
+    const onMade = (answer: unknown) => {
+      inFlight = { id: (answer as Checklist)._id, name, items: sent, has };
+      return keep();
+    };
+    const saving = { session, keepAfter, idempotencyKey, onMade };
     const answer = await api.createChecklist(fields, origin?.workspaceId, saving).catch((error) => {
       if (error instanceof ApiError) begun = null;
       throw error;
@@ -151,7 +155,7 @@ export function createSaving(
     feedback.toast(feedback.t('checklistDetail.saved.title'), feedback.t('checklistDetail.saved.created'));
     const later = state.get().name;
     if (later === name) return;
-    keep();
+    void keep();
     await rename(later);
   }
 
@@ -206,7 +210,7 @@ export function createSaving(
       } catch (error) {
         if (codeOf(error) !== CONFLICT || tries === MOST_TRIES) throw error;
         inFlight = null;
-        keep();
+        void keep();
         canMerge = await loadNewer();
       }
     }
@@ -280,16 +284,16 @@ export function createSaving(
   }
 
   /** Keeps the changes that no save has yet, since the page may end before the next one. */
-  function keep(): void {
+  async function keep(): Promise<void> {
     const { id: ownId, name } = state.get();
     const { items: all, record } = layers.server();
-    const present = ownId && { id: ownId, name, items: activeItems(all), has: [], revision: record?.__v };
-    const before = inFlight ?? present;
-    if (!before || isUnread) return;
-    const fresh = [...waiting].filter((entry) => !before.has.includes(entry));
+    const present = { name, items: activeItems(all), has: [], revision: record?.__v };
+    const before: InFlight | null = inFlight ?? (ownId ? { ...present, id: ownId } : null);
+    if (isUnread) return;
+    const fresh = [...waiting].filter((entry) => !before?.has.includes(entry));
     // Once the list exists, each new name is saved by itself.
-    const isRenamed = !ownId && name !== before.name;
-    if (fresh.length === 0 && !isRenamed) {
+    const isRenamed = !ownId && name !== before?.name;
+    if (!before || (fresh.length === 0 && !isRenamed)) {
       forgetKept();
       return;
     }
@@ -301,7 +305,7 @@ export function createSaving(
       ...(isRenamed ? { fileName: name } : {}),
     };
     nextKey ??= newKey();
-    void api.updateChecklist(before.id, body, { session, base, idempotencyKey: nextKey, isToCome: true });
+    await api.updateChecklist(before.id, body, { session, base, idempotencyKey: nextKey, isToCome: true });
   }
 
   function forgetKept(): void {
@@ -367,12 +371,12 @@ export function createSaving(
     } finally {
       running = null;
       inFlight = null;
-      keep();
+      void keep();
     }
   }
 
   function save(): Promise<boolean> {
-    keep();
+    void keep();
     running ??= run();
     return running;
   }

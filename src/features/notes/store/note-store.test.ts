@@ -478,3 +478,43 @@ test.each([
     expect([await phone.queue(), await phone.conflicts()]).toEqual([[], []]);
   },
 );
+
+test('what follows a new note names the note’s own id before the note’s creation is forgotten', async () => {
+  const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+  const { store } = await open(null, { fallbackTitle: 'New Note', workspaceId });
+  device.storesTextsAtOnce = true;
+  const kept = () => [...device.keyValues].filter(([key]) => key.includes('cut-off')).join();
+  const { fetch } = device;
+  device.fetch = async (...request) => {
+    store.edit({ richContent: '<p>AB</p>' });
+    await vi.waitFor(() => expect(kept()).toContain('local:note'));
+    device.fetch = fetch;
+    return fetch(...request);
+  };
+  const left: string[] = [];
+  const forget = device.keyValues.delete.bind(device.keyValues);
+  vi.spyOn(device.keyValues, 'delete').mockImplementation((key) => left.push(kept()) > 0 && forget(key));
+  store.edit({ richContent: '<p>A</p>' });
+  await store.saveNow();
+  expect(left[0]).toContain('<p>AB</p>');
+  expect(left[0]).not.toContain('local:note');
+});
+
+test('what was taken back stays so after the next start, also if the device fails to delete it', async () => {
+  const { store } = await open();
+  await store.load();
+  device.storesTextsAtOnce = true;
+  store.edit({ richContent: '<p>One two</p>' });
+  await new Promise(setImmediate);
+  vi.spyOn(device.keyValues, 'delete').mockImplementationOnce(() => {
+    throw new Error('disk I/O error');
+  });
+  store.edit({ richContent: BODY });
+  await new Promise(setImmediate);
+  store.edit({ richContent: '<p>One more</p>' });
+  await store.saveNow();
+  await phone.restart();
+  await phone.queue();
+  await phone.app.runSyncEngine();
+  expect((await stored()).richContent).toBe('<p>One more</p>');
+});

@@ -151,7 +151,11 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   async function create(): Promise<void> {
     begun ??= begin();
     const { sent, fields, idempotencyKey } = begun;
-    const saving = { session, idempotencyKey, keepAfter: () => isLeft };
+    const onMade = (answer: unknown) => {
+      inFlight = { id: recordOf(answer)._id, sent };
+      return keep();
+    };
+    const saving = { session, idempotencyKey, keepAfter: () => isLeft, onMade };
     inFlight = { id: localIdOf('note', idempotencyKey), sent };
     const answer = await api.createNote(fields, place.workspaceId, saving).catch((error) => {
       if (error instanceof ApiError) begun = null;
@@ -223,7 +227,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   }
 
   /** Keeps what the next save will send, since the page may end before that. */
-  function keep(): void {
+  async function keep(): Promise<void> {
     stopKeeping?.();
     stopKeeping = null;
     const sent = present();
@@ -235,8 +239,9 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     }
     nextKey ??= newKey();
     const saving = { session, idempotencyKey: nextKey, isToCome: true };
-    if (id) void api.updateNote(id, body, { ...saving, base });
-    else void api.createNote(newFields(sent), place.workspaceId, saving);
+    if (id) await api.updateNote(id, body, { ...saving, base });
+    // Without a workspace, the save itself tells of that.
+    else await api.createNote(newFields(sent), place.workspaceId, saving).catch(() => {});
   }
 
   function forgetKept(): void {
@@ -279,7 +284,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       if (underWay > 0) return;
       if (!begun) inFlight = null;
       // What a failed save leaves to the next one is kept for that.
-      keep();
+      void keep();
     };
     chain = done.then(end, end);
     return done;
@@ -288,7 +293,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   /** Saves what isn't saved yet. Rejects with the server's error. */
   function saveNow(): Promise<void> {
     cancelTimer();
-    if (underWay > 0) keep();
+    if (underWay > 0) void keep();
     return inTurn(save);
   }
 
@@ -308,8 +313,8 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     changed() {
       cancelTimer();
       const isQuick = keyValueStore.isQuick && state.get().content.richContent.length < LONG_TEXT;
-      if (isQuick) keep();
-      else stopKeeping ??= after(KEPT_AFTER_MS, keep);
+      if (isQuick) void keep();
+      else stopKeeping ??= after(KEPT_AFTER_MS, () => void keep());
       if ((isLeft || isInBackground()) && mayHaveWork()) saveQuietly();
       else if (mayHaveWork()) cancelTimer = after(SAVE_DELAY_MS, saveQuietly);
       // The change that made the text too long has been undone.
