@@ -42,6 +42,8 @@ export function useUnsent<T>(
     },
     /** To be called with a save that the queue takes, while the field can't be changed. Returns that save. */
     handOver: <R>(saving: Promise<R>) => handOver(unsent, name, saving),
+    /** Once the server has it. The field still shows it while its screen is brought up to date. */
+    forget: () => unsent.delete(name),
     drop() {
       unsent.delete(name);
       setValue(atFirst);

@@ -27,7 +27,7 @@ export function useWorkspaceChoice() {
   const [isLoading, setIsLoading] = useState(false);
   const [sheet, setSheet] = useState<'choice' | 'creation' | null>(null);
   const [options, setOptions] = useState<WorkspaceFilter[]>([]);
-  const { value: name, write: setName, drop: dropName } = useUnsent(unsentNames, OWN, '');
+  const { value: name, write: setName, forget, drop: dropName } = useUnsent(unsentNames, OWN, '');
   const [isCreating, setIsCreating] = useState(false);
   const close = () => setSheet(null);
   const openSettings = (id: string) => router.push(`/workspaces/${id}/settings`);
@@ -70,6 +70,7 @@ export function useWorkspaceChoice() {
       setIsCreating(true);
       try {
         const workspace = await api.createWorkspace({ name: name.trim() });
+        forget();
         await refreshWorkspaces();
         close();
         dropName();

@@ -24,23 +24,23 @@ type Props = {
   team?: WorkspaceTeam;
   working: boolean;
   onClose: () => void;
-  /** Gets only what was edited; for a new team, all. Returns whether the server has accepted it. */
-  onSubmit: (fields: Partial<TeamFields>) => Promise<boolean>;
+  /** Gets only what was edited; for a new team, all. Calls `onSaved` once the server has accepted it. */
+  onSubmit: (fields: Partial<TeamFields>, onSaved: () => void) => void;
 };
 
 export function TeamFormSheet({ workspaceId, team, working, onClose: onClosed, onSubmit }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { bottom } = useSafeAreaInsets();
-  const { value, write, drop } = useUnsent(unsentFields, team?.id ?? `new:${workspaceId}`, {});
+  const { value, write, forget, drop } = useUnsent(unsentFields, team?.id ?? `new:${workspaceId}`, {});
   const { name = team?.name ?? '', description = team?.description ?? '' } = value;
   const color = value.color ?? (team?.color || TEAM_COLORS[0]);
   const canSubmit = name.trim() !== '';
-  const submit = async () => {
+  const submit = () => {
     if (!canSubmit || working) return;
     const fields = team ? value : { name, description, color };
     if (Object.keys(fields).length === 0) return onClose();
-    if (await onSubmit(trimmed(fields))) drop();
+    onSubmit(trimmed(fields), forget);
   };
   const onClose = () => {
     drop();

@@ -45,24 +45,24 @@ export function WorkspaceTeamsSection({ workspaceId, reloadSignal }: Props) {
     setPickerId(null);
   };
 
-  async function submitForm(fields: Partial<TeamFields>) {
+  async function submitForm(fields: Partial<TeamFields>, onSaved: () => void) {
     const { team } = form ?? {};
     let made: WorkspaceTeam | undefined;
     const isDone = await change({
       call: async () => {
         if (team) await api.updateWorkspaceTeam(workspaceId, team.id, fields);
         else made = await api.createWorkspaceTeam(workspaceId, fields);
+        onSaved();
       },
       success: t(team ? 'workspaceTeams.success.updated' : 'workspaceTeams.success.created'),
     });
-    if (!isDone) return false;
+    if (!isDone) return;
     setForm(null);
     // A new team is empty: its first members can be added at once.
     if (made?.id) {
       setOpenId(made.id);
       setPickerId(made.id);
     }
-    return true;
   }
 
   return (
