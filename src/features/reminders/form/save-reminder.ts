@@ -31,7 +31,10 @@ const isMoved = (before: Partial<Reminder>, after: Reminder) =>
 export const hasArrived = ({ payload }: Attempt): boolean =>
   !!peekCachedReminders({ limit: 100 })?.items.some(
     (each) =>
-      each.title === payload.title && each.source?.id === payload.source?.id && !isMoved(payload, each),
+      each.title === payload.title &&
+      (each.description ?? '') === (payload.description ?? '') &&
+      each.source?.id === payload.source?.id &&
+      !isMoved(payload, each),
   );
 
 /** Saves a new reminder, or changes `edited`. Returns it with the number of alerts set on this device. */
