@@ -135,6 +135,7 @@ scene(
     for (const digit of '1234')
       await phone.tap(phone.page.getByRole('button', { name: digit, exact: true }).last());
     await phone.sees('Çözüm bekleyen çakışma yok.');
+    await phone.sees('Bekleyen ve hatalı işlemler (0)');
     expect((await web.get(`/api/tasks/${server.ids.tasks.Soup}`)).body).toMatchObject({ title: 'Stew' });
   },
 );
