@@ -745,6 +745,15 @@ const FOUND: [name: string, people: string, steps: string][] = [
      29 +0 ms phone 0: reorder checklist company checklist (126)
      31 +0 ms phone 0: reload (0)`,
   ],
+  [
+    'words refused at the moment in which their list was closed were not tried again',
+    'ada',
+    `1 +0 ms phone 0: slow down (445)
+     2 +0 ms phone 0: reorder checklist ada's checklist (510)
+     10 +0 ms phone 0: trash checklist ada's checklist (877)
+     11 +5000 ms phone 0: save checklist ada's checklist (244)
+     12 +50 ms phone 0: edit checklist ada's checklist (527)`,
+  ],
 ];
 
 const BROWSER = ' in a browser';

@@ -356,13 +356,16 @@ export function createSaving(
     try {
       while (hasWork()) {
         tried = [...waiting];
+        const wasShown = list.places > 0;
         let saved: readonly Waiting[];
         try {
           saved = await persistItems();
         } catch (error) {
           fail(error);
-          // Goes on if there are new changes that haven't been tried yet.
-          if ([...waiting].every((entry) => tried.includes(entry))) return false;
+          // Goes on if there are new changes that haven't been tried yet, or if the list was closed meanwhile: from
+          // then on, the queue takes what is refused.
+          const isClosed = wasShown && list.places === 0;
+          if (!isClosed && [...waiting].every((entry) => tried.includes(entry))) return false;
           continue;
         }
         confirm(saved);
