@@ -80,7 +80,7 @@ export type ItemToRevise = { checklistId: Id; itemId: Id };
 export type Review = {
   action: ReviewAction;
   note?: string;
-  /** How often the work had been sent back when the user wrote this: see `sendOnce`. */
+  /** Tells what the user saw from what others have made of it since, as the length of its review history: see `sendOnce`. */
   revision?: number;
 };
 

@@ -61,6 +61,9 @@ const teamsOf = (workspaceId: Id) => path`/api/workspaces/${workspaceId}/teams`;
 export const createWorkspaceTeam = (workspaceId: Id, fields: TeamFields) =>
   sendOnce('POST', teamsOf(workspaceId), fields, TEAM_WRITE).then(team);
 
+/** Call this when a new team is discarded: from now on, the same fields mean another one. */
+export const forgetTypedTeam = (workspaceId: Id) => forgetKeys(teamsOf(workspaceId));
+
 export const updateWorkspaceTeam = (workspaceId: Id, teamId: Id, fields: TeamFields) =>
   send('PATCH', path`/api/workspaces/${workspaceId}/teams/${teamId}`, fields, TEAM_WRITE).then(team);
 

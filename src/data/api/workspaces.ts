@@ -44,6 +44,9 @@ export const getCreatableWorkspaces = (resourceType?: string, options?: LookUp) 
 export const createWorkspace = (fields: { name: string }) =>
   sendOnce('POST', WORKSPACES, fields).then(dataOrBody<Workspace>);
 
+/** Call this when the name of a new workspace is emptied: from now on, the same name means another one. */
+export const forgetTypedWorkspace = () => forgetKeys(WORKSPACES);
+
 export const getWorkspace = (workspaceId: Id) =>
   get(path`/api/workspaces/${workspaceId}`).then(dataOrBody<Workspace>);
 

@@ -124,6 +124,8 @@ async function refuse(operation: OfflineOperation, token: string, failure: SendF
       failure.data.serverData = copy;
       failure.data.serverRevision ??= revisionOf(copy);
     }
+    const isTickedAlike = operation.operation_type === 'progress' && copy?.done === operation.payload.done;
+    if (isTickedAlike) return acceptAnswer(userId, id, copy);
   }
   await recordConflict(userId, id, failure);
   if (failure.status !== 403) return;

@@ -106,7 +106,9 @@ function keptVersion(
   seen: Fields | null,
 ): OfflineOperation {
   const fields =
-    refused.operation_type === 'create' ? freedOfPlace(refused, conflict) : own(refused.payload, conflict);
+    refused.operation_type === 'create'
+      ? freedOfPlace(refused, conflict)
+      : { ...own(refused.payload, conflict), ...tickedOn(conflict) };
   const items = joinedItems({ ...conflict, serverData: seen }, 'local');
   if (!items) return sentAgain(refused, conflict, fields);
   const [before, present] = [seen, conflict.serverData].map((copy) => copy?.items as SavedItem[]);
@@ -114,6 +116,13 @@ function keptVersion(
   return merged
     ? sentAgain(refused, conflict, { ...fields, items: merged })
     : sentAgain(refused, { server_revision: '0', serverData: seen }, { ...fields, items });
+}
+
+/** What a tick names beside `done`, as the user saw it. With what was refused, it would be refused for ever. */
+function tickedOn({ resource_type, serverData }: SyncConflict): Fields {
+  if (resource_type !== 'checklist-progress' || !serverData) return {};
+  const { revision, itemRevision, completionMode } = serverData;
+  return { revision, itemRevision, completionMode };
 }
 
 /**

@@ -68,6 +68,15 @@ test('a workspace on its way as a browser page closes is there once, though it i
   expect(await names()).toHaveLength(2);
 });
 
+test('once the field was emptied, the name of a workspace on its way as a page closed means another one', async () => {
+  await phone.closePage(() => void phone.app.api.createWorkspace({ name: 'Bakery' }).catch(ignore));
+  await (await import('../../unsent')).prepareUnsent();
+  phone.app.api.forgetTypedWorkspace();
+  await phone.app.api.createWorkspace({ name: 'Bakery' });
+  const names = (await phone.app.api.getWorkspaces()).map(({ name }) => name);
+  expect(names.filter((name) => name === 'Bakery')).toHaveLength(2);
+});
+
 test('the copy of a note that this device had not stored keeps its name', async () => {
   const { _id: id } = (await tablet.post('/api/notes', { title: 'Menu', richContent: 'Start' })).body;
   phone.goOffline();

@@ -104,7 +104,9 @@ export function ItemSheets({ sheet, review, save, onClose, ...props }: Props) {
         canReview={!!review?.canReview}
         canSubmit={!!props.canComplete}
         requireApproval={!!review?.requireApproval}
-        onReview={(action, note) => props.onReview({ action, note, revision: reviewed.revisionCount })}
+        onReview={(action, note) =>
+          props.onReview({ action, note, revision: reviewed.reviewHistory?.length })
+        }
         readWork={props.readItem}
         onUpdated={(answer) => {
           const saved = answer as ChecklistItem | null;

@@ -776,22 +776,27 @@ test.each([true, false])(
   },
 );
 
-test.each(['only read the list', 'sent the tick'])(
+test.each(['only read the list', 'sent the tick', 'lost its answer'])(
   'a tick is there after a browser page has closed that had %s',
   async (done) => {
     const store = await open();
     const { fetch } = device;
     await phone.closePage(async () => {
+      let isLost = false;
       const isSent = new Promise<void>((resolve) => {
         const hold = device.fetch;
         device.fetch = (...request) => {
           const isTick = request[1]?.method === 'PATCH';
-          if (isTick) resolve();
-          return isTick || done === 'only read the list' ? hold(...request) : fetch(...request);
+          if (isTick && done === 'lost its answer') {
+            isLost = true;
+            return Promise.reject(new TypeError('Network request failed'));
+          }
+          if (isTick || isLost) resolve();
+          return isTick || isLost || done === 'only read the list' ? hold(...request) : fetch(...request);
         };
       });
       void store.toggleItem(find(store, 'Map').clientId);
-      if (done === 'sent the tick') await isSent;
+      if (done !== 'only read the list') await isSent;
     });
     await phone.goOnline();
     expect(doneOnes(await open())).toEqual(['Map']);
@@ -799,5 +804,25 @@ test.each(['only read the list', 'sent the tick'])(
     const { items } = (await other.get(`/api/checklists/${trip}/progress`)).body;
     expect(items.filter(({ done }: { done: boolean }) => done)).toHaveLength(1);
     expect([await phone.queue(), await phone.conflicts()]).toEqual([[], []]);
+  },
+);
+
+test.each([
+  ['ticked', [true], 0],
+  ['ticked and unticked', [true, false], 1],
+])(
+  'after a closed page, a tick of what was %s elsewhere is asked about only if both differ',
+  async (_, ticks, asked) => {
+    const store = await open();
+    const { clientId, _id } = find(store, 'Map');
+    await phone.closePage(() => void store.toggleItem(clientId), false);
+    for (const [itemRevision, done] of ticks.entries()) {
+      await other.patch(`/api/checklists/${trip}/items/${_id}/progress`, { done, itemRevision });
+    }
+    await phone.goOnline();
+    expect(await phone.conflicts()).toHaveLength(asked);
+    if (asked) await phone.settle('local');
+    expect([await phone.queue(), await phone.conflicts()]).toEqual([[], []]);
+    expect(doneOnes(await open())).toEqual(['Map']);
   },
 );

@@ -125,7 +125,9 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
   }
 
   /** Asks whether the server has a tick whose answer was lost. Returns the item's entry, or else null. */
-  async function lookUp({ _id }: ShownItem, done: boolean): Promise<Entry | null> {
+  async function lookUp(item: ShownItem, done: boolean, key: string): Promise<Entry | null> {
+    // It is still shown as ticked, so the app may not end without it.
+    keep(item, done, key);
     const limit = new AbortController();
     const stop = after(LOOK_UP_MS, () => limit.abort());
     let progress: ChecklistProgress | null = null;
@@ -138,7 +140,7 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
       if (!progress && mayCome) await wait(LOOK_UP_PAUSE_MS);
     }
     stop();
-    const entry = progress && read(progress).get(String(_id));
+    const entry = progress && read(progress).get(String(item._id));
     const hasIt = entry && (!!entry.done === done || (done && entry.reviewState === 'pending'));
     return hasIt ? entry : null;
   }
@@ -159,7 +161,7 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
       });
     } catch (error) {
       const isLost = mayBeKnown && (isLate || statusOf(error) === 0 || mayPass(error));
-      const found = isLost ? await lookUp(item, done) : null;
+      const found = isLost ? await lookUp(item, done, key) : null;
       if (found) return found;
       throw isLate ? new Error(feedback.t(list.view.tickTimeout)) : error;
     } finally {

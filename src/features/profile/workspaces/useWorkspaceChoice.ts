@@ -38,7 +38,10 @@ export function useWorkspaceChoice() {
     sheet,
     options,
     name,
-    setName,
+    setName(next: string) {
+      if (!next) api.forgetTypedWorkspace();
+      setName(next);
+    },
     isCreating,
     canCreate,
     close,

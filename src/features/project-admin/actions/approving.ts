@@ -11,7 +11,8 @@ export function reviewEntry(entry: ReviewEntry, draft?: Draft): Promise<unknown>
   const review = {
     action: draft ? 'request_changes' : 'approve',
     note: draft?.note.trim(),
-    revision: entry.revisionCount,
+    // Work that was reopened and submitted again needs another approval.
+    revision: Date.parse(String(entry.submittedAt)),
   } as const;
   return entry.kind === 'checklistItem'
     ? api.reviewChecklistItem(String(entry.checklistId), entry.itemId ?? entry._id, review)

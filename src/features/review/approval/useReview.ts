@@ -26,9 +26,10 @@ export function useReview({ work, onReview, readWork, onUpdated, onClose }: Opti
   const alert = useAppAlert();
   const toast = useAppToast();
   const [running, setRunning] = useState<ReviewAction | null>(null);
+  const reviews = work.reviewHistory?.length;
   // As it was when the sheet opened: a change request whose answer was lost may have raised the count, and
   // `sendOnce` recognises the retry only by the old one.
-  const [countAtFirst] = useState(work.revisionCount);
+  const [reviewsAtFirst] = useState(reviews);
 
   /** Whether somebody has sent the work back since it was shown here. The sheet then shows that. */
   async function wasSentBack(): Promise<boolean> {
@@ -40,7 +41,7 @@ export function useReview({ work, onReview, readWork, onUpdated, onClose }: Opti
 
   async function send(action: ReviewAction, note: string, items: readonly RevisionItemRef[]) {
     if (action === 'approve' && (await wasSentBack())) return hapticFeedback.warning();
-    const revision = action === 'request_changes' ? countAtFirst : work.revisionCount;
+    const revision = action === 'request_changes' ? reviewsAtFirst : reviews;
     const answer = await (onReview?.(action, note) ??
       api.reviewTask(String(work._id), { action, note, items, revision }));
     hapticFeedback.success();

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { WorkspaceTeam } from '@/data/api';
+import { api, type WorkspaceTeam } from '@/data/api';
 import { createUnsent } from '@/data/unsent';
 import { useTranslation } from '@/i18n';
 import { useUnsent } from '@/ui/hooks/useUnsent';
@@ -44,6 +44,7 @@ export function TeamFormSheet({ workspaceId, team, working, onClose: onClosed, o
   };
   const onClose = () => {
     drop();
+    if (!team) api.forgetTypedTeam(workspaceId);
     onClosed();
   };
   return (
