@@ -4,7 +4,7 @@ import { placesOf } from './harness/places.ts';
 import { scene } from './harness/scene.ts';
 import type { SceneServer } from './harness/server.ts';
 import { settle } from './harness/settle.ts';
-import { laterToday } from './steps/later-today.ts';
+import { atNoon, laterToday } from './steps/later-today.ts';
 
 const as = 'ada@example.com';
 const people = [{ email: as, fullName: 'Ada Kaya' }];
@@ -212,6 +212,7 @@ scene(
   "Completing today's turn of a reminder leaves tomorrow's alone, also when it was done elsewhere",
   {
     as,
+    ...atNoon,
     seed: {
       people,
       projects: [{ name: 'Shop', owner: as }],
@@ -244,6 +245,7 @@ scene(
   'Without a connection home says that it lacks the reminders, not that the day is free',
   {
     as,
+    ...atNoon,
     route: '/home',
     seed: {
       people,
@@ -267,6 +269,7 @@ scene(
   'Of a locked project, home shows its name where there is work, and its reminders',
   {
     as,
+    ...atNoon,
     seed: {
       people,
       projects: [{ name: 'Shop', owner: as, tasks: [{ title: 'Paint', dueDate: laterToday() }] }],
@@ -295,6 +298,7 @@ scene(
   'The pages that home opens show all workspaces, whichever was chosen last',
   {
     as,
+    ...atNoon,
     seed: {
       people,
       workspaces: [{ name: 'Mill', members: { [as]: 'owner' } }],

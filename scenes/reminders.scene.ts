@@ -1,6 +1,6 @@
 import { expect } from 'vitest';
 import { scene } from './harness/scene.ts';
-import { laterToday } from './steps/later-today.ts';
+import { atNoon, laterToday } from './steps/later-today.ts';
 
 const ada = 'ada@example.com';
 const minute = 60_000;
@@ -126,6 +126,7 @@ scene(
   "Today's occurrence opens as such, and is completed alone, while last week's is still open",
   {
     as: ada,
+    ...atNoon,
     route: '/reminders',
     seed: {
       ...seed(),

@@ -6,6 +6,7 @@ export interface PhoneLook {
   /** In points. */
   width?: number;
   height?: number;
+  timeZone?: string;
   /** A computer's browser, with a mouse in place of fingers. */
   mouse?: boolean;
   /** Lets the app's service worker store its files. By default, `serveBuiltFiles` serves them instead. */
@@ -64,13 +65,14 @@ export async function newPhoneContext(
   stored: Record<string, string> = {},
 ): Promise<BrowserContext> {
   const { lang = 'en', dark = false, width = 390, height = 844, mouse = false, keepsApp = false } = look;
+  const { timeZone = 'Europe/Warsaw' } = look;
   const context = await browser.newContext({
     baseURL: origin,
     viewport: { width, height },
     hasTouch: !mouse,
     isMobile: !mouse,
     locale: locales[lang],
-    timezoneId: 'Europe/Warsaw',
+    timezoneId: timeZone,
     colorScheme: dark ? 'dark' : 'light',
   });
   // Playwright's own way to fill the storage opens another page first.

@@ -1,7 +1,7 @@
-/** A time that is still to come today, whenever this runs. */
-export function laterToday(): string {
-  // What the phone's clock shows: this computer may be in another time zone.
-  const shown = new Date(new Date().toLocaleString('en-US', { timeZone: 'Europe/Warsaw' }));
-  const left = new Date(shown).setHours(24, 0, 0, 0) - shown.getTime();
-  return new Date(Date.now() + left / 2).toISOString();
-}
+const HOUR_MS = 3_600_000;
+const eastOfUtc = 12 - new Date().getUTCHours();
+
+/** For a phone where it is noon: there `laterToday` is today, whenever this runs. */
+export const atNoon = { timeZone: `Etc/GMT${eastOfUtc > 0 ? '-' : '+'}${Math.abs(eastOfUtc)}` };
+
+export const laterToday = (): string => new Date(Date.now() + 6 * HOUR_MS).toISOString();
