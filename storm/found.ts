@@ -754,6 +754,16 @@ const FOUND: [name: string, people: string, steps: string][] = [
      11 +5000 ms phone 0: save checklist ada's checklist (244)
      12 +50 ms phone 0: edit checklist ada's checklist (527)`,
   ],
+  [
+    'a text that somebody else had changed too was lost when its page crashed while the other items were sent',
+    'ada in a browser, bob',
+    `4 +0 ms phone 1: save checklist company checklist (52)
+     8 +0 ms phone 0: edit more checklist company checklist (25)
+     9 +0 ms phone 0: server slows down (1)
+     10 +0 ms phone 0: edit more checklist company checklist (310)
+     11 +1452 ms phone 0: edit more checklist company checklist (568)
+     12 +940 ms phone 0: crash (0)`,
+  ],
 ];
 
 const BROWSER = ' in a browser';

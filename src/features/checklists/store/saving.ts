@@ -205,7 +205,10 @@ export function createSaving(
       inFlight = { id: state.get().id!, name: state.get().name, items: sent, has: agreed, revision };
       try {
         const saving = { session, keepAfter: isKept, base, idempotencyKey: takeKey() };
-        takeIn(await api.updateChecklist(state.get().id!, body, saving), sent);
+        const answer = api.updateChecklist(state.get().id!, body, saving);
+        // This save replaces what was kept with its key, which had the disputed texts too.
+        void keep();
+        takeIn(await answer, sent);
         return agreed;
       } catch (error) {
         if (codeOf(error) !== CONFLICT || tries === MOST_TRIES) throw error;
