@@ -45,7 +45,10 @@ test('Reading the clock of a reminder changes nothing, and each press says the n
   const { phone, shows } = await firstStart();
   phone.openLink('/reminders');
   await shows('Order flour');
-  expect(phone.hears()).toContainEqual(expect.stringMatching(/^Order flour, .*, Overdue$/));
+  // It rings today at eleven.
+  const isLate = new Date().getHours() >= 11;
+  const flour = phone.hears().find((text) => text.startsWith('Order flour, '));
+  expect(flour?.endsWith(', Overdue')).toBe(isLate);
   await phone.activate('Create new content');
   await shows('New reminder');
   await phone.tap('Time');
