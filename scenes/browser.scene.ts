@@ -192,6 +192,8 @@ scene('Everything can be done on a keyboard', { seed: withList, route: '/', ...c
   await pressKey(inside, 'button', 'Next', 'Space');
   await expect.poll(month).not.toBe(before);
   await inside.page.keyboard.press('Escape');
+  // What lies behind an open window takes no keys.
+  await inside.page.getByRole('button', { name: 'Next' }).last().waitFor({ state: 'hidden' });
   await pressKey(inside, 'button', 'Sweep', 'Shift+F10');
   await pressKey(inside, 'button', 'Delete selected tasks', 'Enter');
   await pressKey(inside, 'button', 'Delete', 'Enter');

@@ -96,7 +96,7 @@ scene('What is typed while the sign-in ends waits for its author', { as: anna, s
   expect(await typed()).toEqual(['Bakery', 'dan@example.com', 'Guest']);
   await phone.tap('Send invitation');
   await phone.sees('Workspace invitation sent');
-  await settle(phone.page);
+  await phone.page.getByPlaceholder('Email address').waitFor({ state: 'hidden' });
   expect(await typed()).toEqual(['Bakery', '', 'Member']);
 });
 
