@@ -1,5 +1,5 @@
 import { expect } from 'vitest';
-import { scene } from './harness/scene.ts';
+import { type Stage, scene } from './harness/scene.ts';
 import {
   as,
   form,
@@ -33,7 +33,25 @@ outlivesTheApp({
   'A team': form(settings, 'Name', 'Create a new team'),
 });
 
-const sentAway: Record<string, Place & { path: string }> = {
+type SentPlace = Place & { path: string };
+
+/** Types into the form and sends it. The answer takes so long that the page can be closed before. */
+async function sendSlowly(
+  { phone, server }: Stage,
+  { route, open, field, send, path }: SentPlace,
+  trouble: { delay: number; times?: number },
+) {
+  await phone.go(route(server.ids));
+  await tapAll(phone, open);
+  await phone.type(field!, 'Zebra');
+  // As long as it takes until what was typed is stored.
+  await phone.page.waitForTimeout(800);
+  await server.control.trouble({ method: 'POST', path, ...trouble });
+  await phone.tap(send!);
+  await phone.page.waitForTimeout(100);
+}
+
+const sentAway: Record<string, SentPlace> = {
   'A new task': {
     route: ({ projects }) => `/tasks/${projects.Menu}`,
     open: [/^Add$/, /^Task$/],
@@ -47,29 +65,22 @@ const sentAway: Record<string, Place & { path: string }> = {
     path: '/api/projects',
   },
 };
-for (const [name, { route, open, field, send, path, reopen = [] }] of Object.entries(sentAway)) {
+for (const [name, place] of Object.entries(sentAway)) {
   scene(
     `${name} on its way is there once after a browser has reloaded its page`,
     { as, seed },
     async (stage) => {
-      const { phone, server } = stage;
-      await phone.go(route(server.ids));
-      await tapAll(phone, open);
-      await phone.type(field!, 'Zebra');
-      // As long as it takes until what was typed is stored.
-      await phone.page.waitForTimeout(800);
-      await server.control.trouble({ method: 'POST', path, delay: 3000, times: 1 });
-      await phone.tap(send!);
-      await phone.page.waitForTimeout(100);
+      const { phone } = stage;
+      await sendSlowly(stage, place, { delay: 3000, times: 1 });
       await phone.page.reload();
       await phone.sees('Zebra');
-      await tapAll(phone, reopen);
+      await tapAll(phone, place.reopen ?? []);
       expect(await timesShown(phone, 'Zebra')).toBe(1);
     },
   );
 }
 
-const heard: Record<string, Place & { path: string }> = {
+const heard: Record<string, SentPlace> = {
   'A new reminder': {
     ...form(() => '/reminders', 'Title *', 'Create new content'),
     send: 'Save',
@@ -83,19 +94,14 @@ const heard: Record<string, Place & { path: string }> = {
     path: '/api/support/tickets/*/messages',
   },
 };
-for (const [name, { route, open, field, send, path }] of Object.entries(heard)) {
+for (const [name, place] of Object.entries(heard)) {
+  const { route, open, field } = place;
   scene(
     `${name} that arrives after its page has closed no longer stands in its field`,
     { as, seed },
     async (stage) => {
       const { phone, server } = stage;
-      await phone.go(route(server.ids));
-      await tapAll(phone, open);
-      await phone.type(field!, 'Zebra');
-      await phone.page.waitForTimeout(800);
-      await server.control.trouble({ method: 'POST', path, delay: 1000 });
-      await phone.tap(send!);
-      await phone.page.waitForTimeout(100);
+      await sendSlowly(stage, place, { delay: 1000 });
       await phone.page.goto('about:blank');
       await expect.poll(() => server.log()).toMatch(/ 200 POST .*Zebra/);
       await phone.restart({ route: route(server.ids) });

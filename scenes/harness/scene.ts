@@ -7,7 +7,7 @@ import { launchBrowser } from './browser.ts';
 import { type Phone, type PhoneOptions, startPhone } from './phone.ts';
 import { type SceneServer, startServer } from './server.ts';
 
-interface Stage {
+export interface Stage {
   phone: Phone;
   server: SceneServer;
   /** A second phone, of the same person or another. */
