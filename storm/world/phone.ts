@@ -294,11 +294,18 @@ export class Phone {
     for (const database of this.app.device.databases.values()) database.close();
   }
 
-  /** The changes that are still in the phone's queue, whoever made them. */
-  waiting(): { user_id: string; status: string; request_path: string; payload_json: string }[] {
-    const [database] = this.app.device.databases.values();
-    const rows = database?.prepare("SELECT * FROM offline_operations WHERE status <> 'completed'").all();
-    return (rows ?? []) as ReturnType<Phone['waiting']>;
+  /** The changes that are still in the phone's queue, or kept for the next time their writer signs in. */
+  waiting(): { user_id: string }[] {
+    const { databases, keyValues } = this.app.device;
+    const [database] = databases.values();
+    const queued = database?.prepare("SELECT * FROM offline_operations WHERE status <> 'completed'").all();
+    const kept = [...keyValues].flatMap(([name, entry]) =>
+      name.includes('cut-off') && entry ? [JSON.parse(entry)] : [],
+    );
+    return [
+      ...((queued ?? []) as ReturnType<Phone['waiting']>),
+      ...kept.map((entry) => ({ ...entry, user_id: entry.userId })),
+    ];
   }
 }
 
