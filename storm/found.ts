@@ -764,6 +764,14 @@ const FOUND: [name: string, people: string, steps: string][] = [
      11 +1452 ms phone 0: edit more checklist company checklist (568)
      12 +940 ms phone 0: crash (0)`,
   ],
+  [
+    'a new project was shown twice when the app had been killed just after its answer was stored',
+    'ada',
+    `25 +0 ms phone 0: slow down (438)
+     34 +0 ms phone 0: create checklist #34 (596)
+     36 +60 ms phone 0: create project #36 (661)
+     39 +109 ms phone 0: kill (986)`,
+  ],
 ];
 
 const BROWSER = ' in a browser';

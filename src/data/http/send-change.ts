@@ -67,7 +67,7 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
     if (!given.canQueue) untilLeft(answer).catch(given.endTurn);
     const takeIn = async (answered: Promise<AuthorizedAnswer>) => {
       const value = await readAnswer(change, await answered);
-      if (sent) await applyAnswer(given.userId, sent, body, value, given.options.base);
+      if (sent) await applyAnswer(given.userId, sent, change, value, given.options.base);
       await applyBulk(given.userId, bulkChanges(path, body, value));
       return value;
     };

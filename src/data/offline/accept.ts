@@ -12,9 +12,10 @@ import { keepDone } from './copies/stored-copies';
 import { readStoredRecord, removeResource, writeStoredRecord } from './copies/stored-records';
 import { recordChangeOf, sentOperation } from './copies/up-to-date';
 import { changeLedger, type Ledger } from './ledger/ledger';
+import { localIdOf } from './ledger/local-ids';
 import type { Fields, OfflineOperation } from './ledger/operation';
 import { localIdsIn } from './ledger/references';
-import { parseFields } from './ledger/rows';
+import { noteCreated, parseFields } from './ledger/rows';
 import { translate, withServerIds } from './ledger/translator';
 import { dependencyOf, isMadeOnOlder } from './merge';
 import { isSameValue } from './repeated';
@@ -233,7 +234,7 @@ async function storeRecord(
 export async function applyAnswer(
   userId: string,
   sent: RecordChange,
-  body: Fields,
+  { key, body }: { key: string; body: Fields },
   answer: unknown,
   seen?: Fields,
 ): Promise<void> {
@@ -262,6 +263,7 @@ export async function applyAnswer(
       if (operationType === 'delete') await removeResource(transaction, userId, resourceType, resourceId);
       else if (record) await storeRecord(transaction, userId, resourceType, record, ledger);
       if (isShown) afterCommit = await keepDone(transaction, userId, [change]);
+      if (isNew && record) await noteCreated(transaction, userId, localIdOf(resourceType, key), record._id);
       if (!mayOvertake) return ledger;
       const base = before || seen ? { ...before, ...seen } : null;
       const edit = { resourceId, fields: body, base, isQueued: false };

@@ -4,9 +4,8 @@ import { keyValueStore } from '@/platform/storage/key-value-store';
 import { createTurns } from '../concurrency/in-turn';
 import { isLedgerOpen } from './ledger/ledger';
 import { newKey } from './ledger/local-ids';
-import type { QueuedChange } from './queue-offline-mutation';
+import type { KeyedChange } from './queue-offline-mutation';
 
-type KeyedChange = QueuedChange & { key: string };
 type Kept = {
   userId: string;
   change: KeyedChange;

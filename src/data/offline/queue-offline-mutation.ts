@@ -18,7 +18,7 @@ import { isLocalId, localIdOf, newKey } from './ledger/local-ids';
 import type { Fields, OfflineOperation } from './ledger/operation';
 import { mapLocalIdsInPath } from './ledger/references';
 import { QueueRefusal } from './ledger/refusal';
-import { parseFields, wasQueued } from './ledger/rows';
+import { createdId, parseFields, wasQueued } from './ledger/rows';
 import { isGivenUp, translate, unknownIdsIn, withServerIds } from './ledger/translator';
 import { dependencyOf, enqueueOperation } from './merge';
 import { askForPass } from './passes';
@@ -41,6 +41,8 @@ export type QueuedChange = {
   /** The record as the screens showed it when the change was made; by default, as they do now. */
   shown?: Fields | null;
 };
+
+export type KeyedChange = QueuedChange & { key: string };
 
 /**
  * Adds a change to the queue and applies it to the copies on this device. In place of the server's answer, it
@@ -79,8 +81,8 @@ export function queuedAnswer(userId: string, key: string): Fields | null {
 
 /** Queues what the end of an earlier run has cut off, unless only its last step was missing. */
 function queueCutOff(userId: string): Promise<void> {
-  const take = async (change: QueuedChange & { key: string }) => {
-    if (await wasQueued(change.key)) return;
+  const take = async (change: KeyedChange) => {
+    if ((await wasQueued(change.key)) || (await wasCreated(userId, change))) return;
     await queueOfflineMutation(userId, { ...change, wasSent: true, isCutOff: true }).catch((error) => {
       // The server would refuse it too.
       if (!(error instanceof QueueRefusal)) throw error;
@@ -89,6 +91,19 @@ function queueCutOff(userId: string): Promise<void> {
   return takeCutOff(userId, take, () => void askForPass().catch(() => {}));
 }
 connectCutOff(queueCutOff);
+
+/** Whether the record is there already. What was kept for it may still name it by its local id. */
+async function wasCreated(userId: string, { path, method, body, key }: KeyedChange): Promise<boolean> {
+  const what = classify(path, method, body);
+  const localId = what?.operationType === 'create' ? localIdOf(what.resourceType, key) : '';
+  const serverId = localId && (await createdId(userId, localId));
+  if (!serverId) return false;
+  await changeLedger(userId, async (_, ledger) => ({
+    ...ledger,
+    serverIds: new Map(ledger.serverIds).set(localId, serverId),
+  }));
+  return true;
+}
 
 const logUnsettled = (error: unknown) => console.error('The queue could not be put in order:', error);
 

@@ -1,6 +1,7 @@
 import { now } from '@/platform/clock';
 import type { SqlConnection, SqlRow } from '@/platform/storage/database';
 import { serializeDatabaseRead } from '../../database';
+import type { Id } from '../../records';
 import type { Ledger } from './ledger';
 import type { Fields, OfflineOperation } from './operation';
 
@@ -29,6 +30,35 @@ export const wasQueued = async (key: string): Promise<boolean> =>
       [key, key],
     ),
   ));
+
+/**
+ * Stores which record was created without the queue. If the app ends before it has forgotten the kept creation, the
+ * next start would show the record twice.
+ */
+export async function noteCreated(
+  transaction: SqlConnection,
+  userId: string,
+  localId: Id,
+  serverId: Id,
+): Promise<void> {
+  await transaction.run(
+    `INSERT OR REPLACE INTO offline_operations (user_id, resource_type, resource_id, operation_type, request_path,
+       request_method, payload_json, client_operation_id, status, created_at, updated_at)
+     VALUES (?, '', ?, 'create', '', '', '{}', ?, 'completed', ?, ?)`,
+    [userId, serverId, localId, now(), now()],
+  );
+}
+
+/** The id of a record that an earlier run has created without the queue. */
+export const createdId = async (userId: string, localId: Id): Promise<Id | undefined> => {
+  const row = await serializeDatabaseRead((database) =>
+    database.first(
+      'SELECT resource_id FROM offline_operations WHERE user_id = ? AND client_operation_id = ?',
+      [userId, localId],
+    ),
+  );
+  return row?.resource_id;
+};
 
 export function parseFields(text: string | null): Fields {
   try {
