@@ -826,3 +826,14 @@ test.each([
     expect(doneOnes(await open())).toEqual(['Map']);
   },
 );
+
+test('the device keeps what a save was refused with until the next one is kept', async () => {
+  const store = await open();
+  const tent = find(store, 'Tent');
+  await saveElsewhere(([first, ...rest]) => [{ ...first, text: 'Small tent' }, ...rest]);
+  const wasMissing = phone.watchKept();
+  void store.add('Milk');
+  await store.reword(tent, 'Big tent');
+  expect(await textsOnServer()).toEqual(['Small tent', 'Map', 'Boots', 'Milk']);
+  expect(['Milk', 'Big tent'].filter(wasMissing)).toEqual([]);
+});

@@ -204,16 +204,13 @@ export function createSaving(
       const base = { items: bodyOf(activeItems(layers.server().items)) };
       inFlight = { id: state.get().id!, name: state.get().name, items: sent, has: agreed, revision };
       try {
-        const saving = { session, keepAfter: isKept, base, idempotencyKey: takeKey() };
-        const answer = api.updateChecklist(state.get().id!, body, saving);
+        const saving = { session, keepAfter: isKept, base, idempotencyKey: takeKey(), onRefused };
         // This save replaces what was kept with its key, which had the disputed texts too.
         void keep();
-        takeIn(await answer, sent);
+        takeIn(await api.updateChecklist(state.get().id!, body, saving), sent);
         return agreed;
       } catch (error) {
         if (codeOf(error) !== CONFLICT || tries === MOST_TRIES) throw error;
-        inFlight = null;
-        void keep();
         canMerge = await loadNewer();
       }
     }
@@ -262,7 +259,7 @@ export function createSaving(
     const id = state.get().id!;
     inFlight = { id, name: state.get().name, items: sent, has: tried };
     try {
-      const saving = { session, keepAfter: () => true, base, idempotencyKey: takeKey() };
+      const saving = { session, keepAfter: () => true, base, idempotencyKey: takeKey(), onRefused };
       takeIn(await api.updateChecklist(id, body, saving), sent);
       return true;
     } catch (error) {
@@ -309,6 +306,12 @@ export function createSaving(
     };
     nextKey ??= newKey();
     await api.updateChecklist(before.id, body, { session, base, idempotencyKey: nextKey, isToCome: true });
+  }
+
+  /** What a refused save had is kept for the next one before the device forgets that save. */
+  function onRefused(): Promise<void> {
+    inFlight = null;
+    return keep();
   }
 
   function forgetKept(): void {
