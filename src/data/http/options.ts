@@ -36,7 +36,7 @@ export type Saving = {
    */
   onMade?: (answer: unknown) => unknown;
   /** Called after a failure while the device still keeps the change: what is to come in its place can be kept first. */
-  onRefused?: () => unknown;
+  onRefused?: (failure: unknown) => unknown;
 };
 
 export type RequestOptions = Sending &
