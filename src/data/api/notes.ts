@@ -1,6 +1,6 @@
 import { watchAppState } from '@/platform/app-state';
 import { queryString } from '../connection/server-address';
-import { release } from '../offline';
+import { localIdOf, newKey, release } from '../offline';
 import type { Id, Note } from '../records';
 import {
   type Fields,
@@ -46,12 +46,19 @@ export const createNote = async (
 
 /** As the app is left, for a note that is still being written: if the app ends, its next start creates the note. */
 export async function keepNote(key: string, fields: Partial<Note>, workspaceId?: Id): Promise<void> {
+  const next = newKey();
   const stop = watchAppState((state) => {
     if (state !== 'active') return;
     stop();
-    void release(key);
+    for (const kept of [key, next]) void release(kept);
   });
-  await createNote(fields, workspaceId, { idempotencyKey: key, isToCome: true });
+  // Another tab may have created the note with another text. Sent in the name of a new window, this one replaces that
+  // only if the user says so.
+  const text = { richContent: fields.richContent, baseRevision: 0, window: next };
+  await Promise.all([
+    createNote(fields, workspaceId, { idempotencyKey: key, isToCome: true }),
+    updateNote(localIdOf('note', key), text, { idempotencyKey: next, isToCome: true }),
+  ]);
 }
 
 const change = <T = Note>(

@@ -93,13 +93,11 @@ export function change(
   const kept = keepNow();
   // The next start must not make again what the caller knows of, over what was written since.
   const known = outcome
-    .then(async (answer) => {
-      await Promise.resolve(answer)
-        .then(options.onMade)
-        .catch(() => {});
-      return answer;
-    })
-    .finally(() => kept.then(() => release(key)));
+    .then(options.onMade, options.onRefused)
+    .catch(() => {})
+    .then(() => kept)
+    .then(() => release(key))
+    .then(() => outcome);
   return canQueue ? session.holdOpenFor(known) : known;
 }
 

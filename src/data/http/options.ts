@@ -35,6 +35,8 @@ export type Saving = {
    * by its local id, which means nothing without its creation: keep it again, under the id in the answer.
    */
   onMade?: (answer: unknown) => unknown;
+  /** Called after a failure while the device still keeps the change: what is to come in its place can be kept first. */
+  onRefused?: (failure: unknown) => unknown;
 };
 
 export type RequestOptions = Sending &

@@ -51,6 +51,23 @@ export async function startPhone(seed: Seed) {
       device.fetch = fetch;
       await this.restart();
     },
+    /** From now on, tells whether a text that the device keeps for the next start was missing there in between. */
+    watchKept() {
+      const moments: string[] = [];
+      for (const name of ['set', 'delete'] as const) {
+        const work = device.keyValues[name].bind(device.keyValues) as (...given: unknown[]) => never;
+        vi.spyOn(device.keyValues, name).mockImplementation((...given: unknown[]) => {
+          const result = work(...given);
+          moments.push([...device.keyValues].filter(([key]) => key.includes('cut-off')).join());
+          return result;
+        });
+      }
+      return (text: string) => {
+        const isKept = (moment: string) => moment.includes(text);
+        const all = moments.slice(moments.findIndex(isKept), moments.findLastIndex(isKept) + 1);
+        return all.length === 0 || !all.every(isKept);
+      };
+    },
     async signIn(email: string) {
       const { token, user, refreshToken } = await app.api.socialLogin('google', { idToken: email });
       await app.clearWorkspaceSession(user);

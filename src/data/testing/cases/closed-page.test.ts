@@ -239,8 +239,32 @@ test.each([
     if (!made) device.setAppState('active');
   });
   await syncAll();
-  expect(await jams()).toHaveLength(made);
+  expect([(await jams()).length, await phone.conflicts()]).toEqual([made, []]);
   // Another tab may have it too.
   await phone.app.api.createNote(fields, workspaceId, { idempotencyKey: key });
   expect([(await jams()).length, kept()]).toEqual([1, []]);
 });
+
+test.each([
+  ['first', true],
+  ['second', false],
+])(
+  'what a closed %s tab wrote in a note that another one has made waits for a choice',
+  async (_, isFirst) => {
+    const key = 'op:01a2bdee-0000-7000-8000-000000000000';
+    const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+    const made = await phone.app.api.createNote({ richContent: 'Plums' }, workspaceId, {
+      idempotencyKey: key,
+    });
+    device.hasDatabase = isFirst;
+    await phone.restart();
+    await phone.app.refreshAppData();
+    device.hasDatabase = true;
+    await phone.closePage(() => void phone.app.api.keepNote(key, { richContent: 'Figs' }, workspaceId));
+    await syncAll();
+    const text = async () => (await tablet.get(`/api/notes?id=${made._id}`)).body.richContent;
+    expect([await text(), (await phone.conflicts()).length]).toEqual(['Plums', 1]);
+    await phone.settle('local');
+    expect(await text()).toBe('Figs');
+  },
+);

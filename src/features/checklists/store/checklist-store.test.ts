@@ -826,3 +826,32 @@ test.each([
     expect(doneOnes(await open())).toEqual(['Map']);
   },
 );
+
+test('the device keeps what a save was refused with until the next one is kept', async () => {
+  const store = await open();
+  const tent = find(store, 'Tent');
+  await saveElsewhere(([first, ...rest]) => [{ ...first, text: 'Small tent' }, ...rest]);
+  const wasMissing = phone.watchKept();
+  void store.add('Milk');
+  await store.reword(tent, 'Big tent');
+  expect(await textsOnServer()).toEqual(['Small tent', 'Map', 'Boots', 'Milk']);
+  expect(['Milk', 'Big tent'].filter(wasMissing)).toEqual([]);
+});
+
+test('a new list that the server refused outlives a crash, and is there once', async () => {
+  const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+  const store = await open({ origin: { workspaceId } });
+  const { fetch } = device;
+  device.fetch = async (url, init) =>
+    init.method === 'POST' ? Response.json({ code: 'REFUSED' }, { status: 400 }) : fetch(url, init);
+  await store.rename('Market');
+  await store.add('Milk').saved;
+  await store.add('Eggs').saved;
+  device.fetch = fetch;
+  await phone.restart();
+  await phone.queue();
+  await phone.app.runSyncEngine();
+  const lists = (await other.get('/api/checklists')).body as Checklist[];
+  const found = lists.filter(({ fileName }) => fileName === 'Market');
+  expect(found.map(({ items }) => items?.map(({ text }) => text))).toEqual([['Milk', 'Eggs']]);
+});

@@ -111,21 +111,24 @@ export function createSaving(
   /** A new list as it was first sent. Retries send exactly this: anything else could create a second list. */
   let begun: ReturnType<typeof begin> | null = null;
 
-  function begin() {
-    const { name } = state.get();
+  function newFields() {
     const { items, mode } = layers.get();
-    const sent = activeItems(items);
-    const fields = {
-      fileName: name,
+    return {
+      fileName: state.get().name,
       color: ITEM_COLOR,
       assignees: [],
-      items: bodyOf(sent),
+      items: bodyOf(activeItems(items)),
       images: [],
       completionMode: mode,
       ...(origin?.projectId ? { projectId: origin.projectId } : {}),
       ...(origin?.projectId && origin.taskId ? { taskId: origin.taskId } : {}),
     } satisfies Record<(typeof CONTENT_FIELDS.checklist)[number], unknown> & Partial<Checklist>;
-    return { name, sent, has: [...waiting], fields, idempotencyKey: takeKey() };
+  }
+
+  function begin() {
+    const sent = activeItems(layers.get().items);
+    const { name } = state.get();
+    return { name, sent, has: [...waiting], fields: newFields(), idempotencyKey: takeKey() };
   }
 
   async function create(): Promise<void> {
@@ -136,11 +139,8 @@ export function createSaving(
       inFlight = { id: (answer as Checklist)._id, name, items: sent, has };
       return keep();
     };
-    const saving = { session, keepAfter, idempotencyKey, onMade };
-    const answer = await api.createChecklist(fields, origin?.workspaceId, saving).catch((error) => {
-      if (error instanceof ApiError) begun = null;
-      throw error;
-    });
+    const saving = { session, keepAfter, idempotencyKey, onMade, onRefused };
+    const answer = await api.createChecklist(fields, origin?.workspaceId, saving);
     begun = null;
     const { viewer } = layers.get();
     wantsCreation = false;
@@ -204,16 +204,13 @@ export function createSaving(
       const base = { items: bodyOf(activeItems(layers.server().items)) };
       inFlight = { id: state.get().id!, name: state.get().name, items: sent, has: agreed, revision };
       try {
-        const saving = { session, keepAfter: isKept, base, idempotencyKey: takeKey() };
-        const answer = api.updateChecklist(state.get().id!, body, saving);
+        const saving = { session, keepAfter: isKept, base, idempotencyKey: takeKey(), onRefused };
         // This save replaces what was kept with its key, which had the disputed texts too.
         void keep();
-        takeIn(await answer, sent);
+        takeIn(await api.updateChecklist(state.get().id!, body, saving), sent);
         return agreed;
       } catch (error) {
         if (codeOf(error) !== CONFLICT || tries === MOST_TRIES) throw error;
-        inFlight = null;
-        void keep();
         canMerge = await loadNewer();
       }
     }
@@ -262,7 +259,7 @@ export function createSaving(
     const id = state.get().id!;
     inFlight = { id, name: state.get().name, items: sent, has: tried };
     try {
-      const saving = { session, keepAfter: () => true, base, idempotencyKey: takeKey() };
+      const saving = { session, keepAfter: () => true, base, idempotencyKey: takeKey(), onRefused };
       takeIn(await api.updateChecklist(id, body, saving), sent);
       return true;
     } catch (error) {
@@ -293,6 +290,13 @@ export function createSaving(
     const present = { name, items: activeItems(all), has: [], revision: record?.__v };
     const before: InFlight | null = inFlight ?? (ownId ? { ...present, id: ownId } : null);
     if (isUnread) return;
+    if (!before && !begun && hasWork()) {
+      nextKey ??= newKey();
+      const saving = { session, idempotencyKey: nextKey, isToCome: true };
+      // Without a workspace, the save itself tells of that.
+      await api.createChecklist(newFields(), origin?.workspaceId, saving).catch(() => {});
+      return;
+    }
     const fresh = [...waiting].filter((entry) => !before?.has.includes(entry));
     // Once the list exists, each new name is saved by itself.
     const isRenamed = !ownId && name !== before?.name;
@@ -309,6 +313,13 @@ export function createSaving(
     };
     nextKey ??= newKey();
     await api.updateChecklist(before.id, body, { session, base, idempotencyKey: nextKey, isToCome: true });
+  }
+
+  /** What a refused save had is kept for the next one before the device forgets that save. */
+  function onRefused(failure: unknown): Promise<void> {
+    if (failure instanceof ApiError) begun = null;
+    inFlight = null;
+    return keep();
   }
 
   function forgetKept(): void {

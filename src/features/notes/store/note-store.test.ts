@@ -518,3 +518,14 @@ test('what was taken back stays so after the next start, also if the device fail
   await phone.app.runSyncEngine();
   expect((await stored()).richContent).toBe('<p>One more</p>');
 });
+
+test('the device keeps what a save was refused with until the next one is kept', async () => {
+  const { store } = await open();
+  await store.load();
+  await elsewhere({ title: 'Big plan' });
+  const wasMissing = phone.watchKept();
+  store.edit({ richContent: '<p>Two</p>' });
+  await store.saveNow();
+  expect(await stored()).toMatchObject({ title: 'Big plan', richContent: '<p>Two</p>' });
+  expect(wasMissing('<p>Two</p>')).toBe(false);
+});

@@ -206,6 +206,10 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
         base,
         idempotencyKey: takeKey(),
         keepAfter: (failure) => (codeOf(failure) === 'REVISION_CONFLICT' ? !isElsewhere(failure) : isLeft),
+        onRefused: () => {
+          inFlight = null;
+          return keep();
+        },
       });
       accept(recordOf(note), sent, fields, false);
     } catch (error) {
