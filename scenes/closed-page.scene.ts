@@ -82,6 +82,13 @@ const places: Record<string, Place> = {
     stored: items,
     expected: 'Milk,Bread,Eggs / Tent',
   },
+  'A ticked list': {
+    path: ({ checklists }) => `/checklist?id=${checklists.Trip}`,
+    write: (phone) => phone.tap(phone.page.getByRole('checkbox')),
+    stored: async (device, { checklists }) =>
+      String((await device.get(`/api/checklists?id=${checklists.Trip}`)).body.items[0].done),
+    expected: 'true',
+  },
   'A task’s new list': {
     path: ({ projects }) => `/tasks/${projects.Menu}`,
     write: (phone) => addItems(phone, 'Soup', 'Add a subtask', 'Checklist'),
@@ -98,7 +105,7 @@ for (const [name, { path, write, stored, expected }] of Object.entries(places)) 
       const { phone, server } = stage;
       await phone.go(path(server.ids));
       await settle(phone.page);
-      for (const api of ['/api/notes', '/api/checklists'])
+      for (const api of ['/api/notes', '/api/checklists', '/api/checklists/*/progress'])
         await server.control.trouble({ path: api, delay: 2000 });
       await write(phone);
       await phone.page.waitForTimeout(150);

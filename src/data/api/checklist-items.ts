@@ -83,19 +83,22 @@ export const reviewChecklistItem = (checklistId: Id, itemId: Id, { action, note 
     { ...ONLINE_ONLY, revision },
   );
 
-/** Undoes one person's own completion and tells them why. `revision` is the item's `itemRevision`. */
+/**
+ * Undoes one person's own completion and tells them why. `openedAt` tells a retry from the same words about work
+ * that was done again: the item as the user sees it has no revision of other people's completions.
+ */
 export const requestPersonalRevision = (
   checklistId: Id,
   itemId: Id,
   userId: Id,
   note: string,
-  revision?: number,
+  openedAt: number,
 ) =>
   sendOnce<ItemAnswer>(
     'POST',
     path`/api/checklists/${checklistId}/items/${itemId}/progress-review`,
     { userId, note },
-    { ...ONLINE_ONLY, revision },
+    { ...ONLINE_ONLY, revision: openedAt },
   );
 
 export type AssignedChecklistItemEntry = {

@@ -15,7 +15,7 @@ import type { ReviewRights } from '../rules/rights';
 /** The sheet that an entry of the menu has opened. */
 export type ItemSheet =
   | { kind: 'date' | 'priority' | 'review' | 'share'; item: ShownItem }
-  | { kind: 'revision'; item: ShownItem; person: Person };
+  | { kind: 'revision'; item: ShownItem; person: Person; openedAt: number };
 
 export type ItemFields = {
   startDate?: string | null;

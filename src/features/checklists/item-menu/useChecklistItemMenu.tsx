@@ -6,6 +6,7 @@ import { api } from '@/data/api';
 import type { ChecklistItem, Id, Person } from '@/data/records';
 import { useReminder } from '@/features/reminders';
 import { useTranslation } from '@/i18n';
+import { now } from '@/platform/clock';
 import {
   afterMenuClose,
   type MenuPosition,
@@ -126,10 +127,10 @@ export function useChecklistItemMenu(options: ItemMenuOptions) {
   }
 
   async function revise(sheet: ItemSheet & { kind: 'revision' }, note: string) {
-    const { item, person } = sheet;
+    const { item, person, openedAt } = sheet;
     const userId = String(person.userId);
     const answer = await tell(
-      api.requestPersonalRevision(String(checklistId), String(item._id), userId, note, item.itemRevision),
+      api.requestPersonalRevision(String(checklistId), String(item._id), userId, note, openedAt),
     );
     toast(t('taskReview.toast.changesRequested'));
     options.onPersonRevised?.(item, person, answer);
@@ -188,7 +189,7 @@ export function useChecklistItemMenu(options: ItemMenuOptions) {
     requestPersonRevision:
       personalMode && review?.canReview
         ? (item: ShownItem, person: CompletionActor) =>
-            setSheet({ kind: 'revision', item, person: person as Person })
+            setSheet({ kind: 'revision', item, person: person as Person, openedAt: now() })
         : null,
   };
 }

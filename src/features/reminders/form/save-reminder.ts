@@ -34,6 +34,8 @@ export const hasArrived = ({ payload }: Attempt): boolean =>
       each.title === payload.title &&
       (each.description ?? '') === (payload.description ?? '') &&
       each.source?.id === payload.source?.id &&
+      // With a source, the server takes its workspace.
+      (payload.source !== undefined || each.workspaceId === payload.workspaceId) &&
       (each.source?.itemId ?? '') === (payload.source?.itemId ?? '') &&
       each.alerts?.type === payload.alerts?.type &&
       !isMoved(payload, each),

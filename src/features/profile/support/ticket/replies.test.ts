@@ -35,4 +35,10 @@ test('A reply whose answer got lost is sent once, after a restart too, and the s
     'You are welcome.',
     'Thanks',
   ]);
+
+  await replyUnheard();
+  // The user has emptied the field, and then sees the reply.
+  expect((await import('./send-reply')).hasArrived(await read(), '')).toBe(false);
+  await reply();
+  expect((await read()).messages).toHaveLength(7);
 });

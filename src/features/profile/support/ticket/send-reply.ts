@@ -30,11 +30,15 @@ export async function sendReply({ id, messages = [] }: SupportTicket, body: stri
   return answer;
 }
 
-/** Whether a reply that got no answer is in the request all the same. From now on, the same words are another one. */
+/**
+ * Whether a reply that got no answer is in the request all the same. What the user has seen there may have left the
+ * field already: from now on, the same words are another reply.
+ */
 export function hasArrived({ id, messages = [] }: SupportTicket, body: string): boolean {
   const replies = unanswered();
-  const sent = ownEntry(replies.get(id) ?? {}, body);
-  const isThere = !!sent && messages.slice(sent.count).some(says(body));
-  if (isThere) replies.delete(id);
-  return isThere;
+  const there = Object.entries(replies.get(id) ?? {}).filter(([text, { count }]) =>
+    messages.slice(count).some(says(text)),
+  );
+  if (there.length > 0) replies.delete(id);
+  return there.some(([text]) => text === body);
 }
