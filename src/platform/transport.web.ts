@@ -10,7 +10,7 @@ export const transport = {
    */
   send: (url: string, init: RequestInit): Promise<Response> =>
     fetch(url, init).catch(async (error) => {
-      await wait(LEAVING_MS);
+      if (!init.signal?.aborted) await wait(LEAVING_MS);
       throw error;
     }),
 };
