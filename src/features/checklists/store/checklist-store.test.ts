@@ -838,17 +838,29 @@ test('the device keeps what a save was refused with until the next one is kept',
   expect(['Milk', 'Big tent'].filter(wasMissing)).toEqual([]);
 });
 
-test('a new list that the server refused outlives a crash, and is there once', async () => {
+test.each([
+  ['that the server refused', true],
+  ['of a second window without a connection', false],
+])('a new list %s outlives a crash, and is there once', async (_, isRefused) => {
   const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
-  const store = await open({ origin: { workspaceId } });
   const { fetch } = device;
-  device.fetch = async (url, init) =>
-    init.method === 'POST' ? Response.json({ code: 'REFUSED' }, { status: 400 }) : fetch(url, init);
+  if (isRefused) {
+    device.fetch = async (url, init) =>
+      init.method === 'POST' ? Response.json({ code: 'REFUSED' }, { status: 400 }) : fetch(url, init);
+  } else {
+    device.hasDatabase = false;
+    await phone.restart();
+    phone.goOffline();
+  }
+  const store = await open({ origin: { workspaceId } });
   await store.rename('Market');
   await store.add('Milk').saved;
   await store.add('Eggs').saved;
+  await new Promise(setImmediate);
   device.fetch = fetch;
+  device.hasDatabase = true;
   await phone.restart();
+  await phone.goOnline();
   await phone.queue();
   await phone.app.runSyncEngine();
   const lists = (await other.get('/api/checklists')).body as Checklist[];

@@ -140,7 +140,14 @@ export function createSaving(
       return keep();
     };
     const saving = { session, keepAfter, idempotencyKey, onMade, onRefused };
-    const answer = await api.createChecklist(fields, origin?.workspaceId, saving);
+    const answer = await api.createChecklist(fields, origin?.workspaceId, saving).catch((error) => {
+      if (begun) {
+        // Before what was changed since.
+        forgetKept();
+        api.createChecklist(fields, origin?.workspaceId, { ...saving, isToCome: true }).catch(() => {});
+      }
+      throw error;
+    });
     begun = null;
     const { viewer } = layers.get();
     wantsCreation = false;
@@ -290,7 +297,7 @@ export function createSaving(
     const present = { name, items: activeItems(all), has: [], revision: record?.__v };
     const before: InFlight | null = inFlight ?? (ownId ? { ...present, id: ownId } : null);
     if (isUnread) return;
-    if (!before && !begun && hasWork()) {
+    if (!before && hasWork()) {
       nextKey ??= newKey();
       const saving = { session, idempotencyKey: nextKey, isToCome: true };
       // Without a workspace, the save itself tells of that.
@@ -318,7 +325,7 @@ export function createSaving(
   /** What a refused save had is kept for the next one before the device forgets that save. */
   function onRefused(failure: unknown): Promise<void> {
     if (failure instanceof ApiError) begun = null;
-    inFlight = null;
+    if (!begun) inFlight = null;
     return keep();
   }
 
@@ -387,7 +394,7 @@ export function createSaving(
       return true;
     } finally {
       running = null;
-      inFlight = null;
+      if (!begun) inFlight = null;
       void keep();
     }
   }
