@@ -49,6 +49,7 @@ export class MessageField {
       const wanted = texts.map((typed) => `"${typed.text ?? ''}"`).join(' or ');
       journal.report('lost', `The message on phone ${phone.number} is "${text ?? ''}" and not ${wanted}`);
     }
-    this.#typed.set(userId, [{ text, at: 0 }]);
+    // Not if something was typed since the restart: that may not be stored yet.
+    if (texts.every(({ at }) => at === Infinity)) this.#typed.set(userId, [{ text, at: 0 }]);
   }
 }
