@@ -1,4 +1,5 @@
 const { readFileSync } = require('node:fs');
+const { join } = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
 const { pageDigest } = require('./scripts/lib/note-page.cjs');
 
@@ -8,10 +9,10 @@ const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push('wasm');
 
 // The server, scenes and what was built are not part of the app.
-const outside = ['server', 'scenes', 'phone', 'bench', 'dist', '.data'].map(
-  (folder) => `${__dirname}/${folder}/`,
+const outside = ['server', 'scenes', 'phone', 'bench', 'dist', '.data'].map((folder) =>
+  RegExp.escape(join(__dirname, folder, '/')),
 );
-config.resolver.blockList = new RegExp(`^(${outside.join('|').replaceAll('.', '\\.')})`);
+config.resolver.blockList = new RegExp(`^(${outside.join('|')})`);
 
 // A feature's `index.ts` loads a screen when it is first shown. All other modules load in the order of their
 // imports, since many of them listen to each other from the start.
@@ -37,8 +38,9 @@ const widgets = {
 config.resolver.resolveRequest = (context, name, platform) => {
   const found = context.resolveRequest(context, name, platform);
   if (platform !== 'web' || found.type !== 'sourceFile') return found;
-  const [, part] = found.filePath.match(/react-native-web\/dist\/(\w+\/\w+)\/index\.js$/) ?? [];
-  const ours = part in widgets && `${__dirname}/src/platform/browser/widgets/${widgets[part]}`;
+  const path = found.filePath.replaceAll('\\', '/');
+  const [, part] = path.match(/react-native-web\/dist\/(\w+\/\w+)\/index\.js$/) ?? [];
+  const ours = part in widgets && join(__dirname, 'src/platform/browser/widgets', widgets[part]);
   return ours && ours !== context.originModulePath ? { type: 'sourceFile', filePath: ours } : found;
 };
 

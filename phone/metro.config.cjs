@@ -18,9 +18,8 @@ const resolve =
   config.resolver.resolveRequest ?? ((context, ...rest) => context.resolveRequest(context, ...rest));
 
 config.resolver.resolveRequest = (context, asked, platform) => {
-  const own = ownForms.find(
-    (form) => (form.from ?? /^/).test(context.originModulePath) && (form.asked ?? /^/).test(asked),
-  );
+  const origin = context.originModulePath.replaceAll('\\', '/');
+  const own = ownForms.find((form) => (form.from ?? /^/).test(origin) && (form.asked ?? /^/).test(asked));
   return own
     ? resolve({ ...context, preferNativePlatform: false }, asked, own.platform)
     : resolve(context, asked, platform);

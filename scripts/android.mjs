@@ -18,7 +18,7 @@ async function buildApk() {
   await ensureInstalled();
   const prebuild = ['prebuild', '-p', 'android', '--no-install', '--clean'];
   await mustWork('Generating the Android project', await runTool('expo/bin/cli', prebuild, { show: true }));
-  const gradle = inRoot('android', process.platform === 'win32' ? 'gradlew.bat' : 'gradlew');
+  const gradle = process.platform === 'win32' ? '.\\gradlew.bat' : './gradlew';
   await mustWork('Gradle', await run(gradle, ['assembleRelease'], { cwd: inRoot('android'), show: true }));
   mkdirSync(inRoot('dist'), { recursive: true });
   copyFileSync(inRoot(apk), inRoot('dist/tenvolis.apk'));

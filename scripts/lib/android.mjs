@@ -1,4 +1,5 @@
-import { cpSync, existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
+import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
+import { cp } from 'node:fs/promises';
 import { inRoot, projectEnv, runTool, Stop } from './run.mjs';
 
 export function requireServerAddress(command) {
@@ -42,7 +43,8 @@ export async function checkManifest(apiUrl) {
   rmSync(folder, { recursive: true, force: true });
   mkdirSync(folder, { recursive: true });
   for (const name of shaping.filter((each) => existsSync(inRoot(each)))) {
-    cpSync(inRoot(name), `${folder}/${name}`, { recursive: true });
+    // On Windows, the `cpSync` of some versions of Node.js ends the process where a folder has a letter like "ł".
+    await cp(inRoot(name), `${folder}/${name}`, { recursive: true });
   }
   const result = await runTool('expo/bin/cli', ['prebuild', project, '-p', 'android', '--no-install'], {
     env: projectEnv({ API_URL: apiUrl }),

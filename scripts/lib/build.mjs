@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { cp } from 'node:fs/promises';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { inRoot, runTool, Stop } from './run.mjs';
@@ -56,6 +57,16 @@ function compressFiles(folder) {
 const webBuild = inRoot('dist/web');
 const digestFile = join(webBuild, '.digest');
 
+// Windows refuses to move or delete what a virus scanner or a server is just reading.
+const remove = (folder) => rmSync(folder, { recursive: true, force: true, maxRetries: 10 });
+async function move(folder, to) {
+  try {
+    renameSync(folder, to);
+  } catch {
+    await cp(folder, to, { recursive: true });
+  }
+}
+
 /** Builds the browser app unless the build at hand was made from the same sources. */
 export async function ensureBuilt() {
   const digest = digestOfSources();
@@ -73,9 +84,9 @@ export async function ensureBuilt() {
     compressFiles(fresh);
     writeFileSync(join(fresh, '.digest'), digest);
     mkdirSync(inRoot('dist'), { recursive: true });
-    rmSync(webBuild, { recursive: true, force: true });
-    renameSync(fresh, webBuild);
+    remove(webBuild);
+    await move(fresh, webBuild);
   } finally {
-    rmSync(fresh, { recursive: true, force: true });
+    remove(fresh);
   }
 }

@@ -4,6 +4,19 @@ import { run, Stop } from './run.mjs';
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
+/** macOS and Windows keep programs off the PATH. */
+const places = {
+  darwin: ['Google Chrome', 'Chromium', 'Microsoft Edge'].map(
+    (name) => `/Applications/${name}.app/Contents/MacOS/${name}`,
+  ),
+  win32: ['Google/Chrome/Application/chrome.exe', 'Microsoft/Edge/Application/msedge.exe'].flatMap(
+    (program) =>
+      ['PROGRAMFILES', 'PROGRAMFILES(X86)', 'LOCALAPPDATA'].map((folder) =>
+        join(process.env[folder] ?? '', program),
+      ),
+  ),
+};
+
 function isProgram(path) {
   try {
     accessSync(path, constants.X_OK);
@@ -20,7 +33,8 @@ function find() {
     return set;
   }
   const folders = (process.env.PATH ?? '').split(delimiter);
-  return names.flatMap((name) => folders.map((folder) => join(folder, name))).find(isProgram);
+  const onPath = names.flatMap((name) => folders.map((folder) => join(folder, name)));
+  return [...onPath, ...(places[process.platform] ?? [])].find(isProgram);
 }
 
 const advice = 'Install Chromium, or set CHROMIUM_PATH to the one you have.';

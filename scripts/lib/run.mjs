@@ -7,9 +7,17 @@ import { fileURLToPath } from 'node:url';
 export const root = fileURLToPath(new URL('../../', import.meta.url));
 export const inRoot = (...parts) => join(root, ...parts);
 
-/** The Node.js that the project brings: the machine's own may be too old for the server and the tools. */
-export const projectNode = () =>
-  inRoot('node_modules/node/bin', process.platform === 'win32' ? 'node.exe' : 'node');
+const isWindows = process.platform === 'win32';
+const broughtNode = inRoot('node_modules/node/bin', isWindows ? 'node.exe' : 'node');
+
+/**
+ * The Node.js that the project brings, since the machine's own may be too old for the server and the tools. It can't
+ * be had for every system: there, the machine's own has to do.
+ */
+export const projectNode = () => (existsSync(broughtNode) ? broughtNode : process.execPath);
+
+export const hasProjectNode = () =>
+  existsSync(broughtNode) || Number.parseInt(process.versions.node, 10) >= 24;
 
 const ownBin = inRoot('node_modules/.bin');
 
@@ -23,6 +31,8 @@ export const machineEnv = () => ({ ...process.env, PATH: pathWithout(ownBin).joi
 export const projectEnv = (extra = {}) => ({
   ...process.env,
   PATH: [ownBin, ...pathWithout(ownBin)].join(delimiter),
+  // Expo would report each build to its maker, and fail where the home folder can't be written to.
+  EXPO_NO_TELEMETRY: '1',
   ...(!process.stdout.isTTY && { NO_COLOR: '1' }),
   ...extra,
 });
@@ -65,8 +75,8 @@ export function run(command, args, { env = projectEnv(), cwd = root, show = fals
       env,
       stdio: ['ignore', show ? 'inherit' : 'pipe', show ? 'inherit' : 'pipe', ...(onMessage ? ['ipc'] : [])],
       signal,
-      // npm is a script on Windows.
-      shell: process.platform === 'win32' && command === 'npm',
+      // Windows starts scripts, such as npm, only through a shell.
+      shell: isWindows && !command.endsWith('.exe'),
     });
     track(child);
     let output = '';
