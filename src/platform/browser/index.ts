@@ -3,5 +3,8 @@
 /** Gives the window a phone's shape, and makes mouse and keyboard work like a finger. */
 export const actAsPhone = (): void => undefined;
 
+/** The style of what answers all touches itself: a browser would else zoom with two fingers, or go back a page. */
+export const ownTouches = {};
+
 /** The distance from the window's left edge to the app. */
 export const appLeft = (): number => 0;

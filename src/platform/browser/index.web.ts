@@ -3,6 +3,7 @@ import { followKeyboard } from './keyboard';
 import { followMouse } from './mouse';
 import { keepPhoneShape } from './phone-shape';
 import { followWheel } from './sideways';
+import { keepTouchAction } from './touch-action';
 
 export function actAsPhone(): void {
   keepPhoneShape();
@@ -10,6 +11,9 @@ export function actAsPhone(): void {
   followWheel();
   followKeyboard();
   beginBehindText();
+  keepTouchAction();
 }
+
+export const ownTouches = { touchAction: 'none' };
 
 export { appLeft } from './phone-shape';

@@ -72,7 +72,7 @@ function Cell<T>(props: Props<T>) {
   }));
 
   return (
-    <GestureDetector gesture={gesture}>
+    <GestureDetector gesture={gesture} touchAction="pan-y">
       <Animated.View
         collapsable={false}
         style={[styles.cell, { width }, raised && styles.raised, active && styles.active, place]}

@@ -46,10 +46,6 @@ export function useCellDrag(
   };
 
   const gesture = usePanGesture({
-    // Lets a browser scroll with fingers that only swipe over a card. `GestureDetector` has such a prop too,
-    // but its value is lost with the gesture's first update.
-    // @ts-expect-error: the gesture takes it, its type doesn't.
-    touchAction: 'pan-y',
     enabled,
     activateAfterLongPress: LONG_PRESS_MS,
     onActivate: ({ absoluteY }) => {

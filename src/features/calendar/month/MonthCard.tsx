@@ -43,7 +43,7 @@ export function MonthCard({ state, onChange, onToday, ...days }: Props) {
     <View style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}>
       <MonthRow month={month} onChange={move} onPick={() => setIsPicking(true)} onToday={onToday} />
       <TypeLegend />
-      <GestureDetector gesture={swipe}>
+      <GestureDetector gesture={swipe} touchAction="pan-y">
         <View style={styles.clip}>
           <Animated.View
             key={dayKey(shownMonth)}

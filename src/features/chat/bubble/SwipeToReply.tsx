@@ -44,7 +44,7 @@ export function SwipeToReply({ onReply, children }: { onReply?: () => void; chil
           <Ionicons name="arrow-undo" size={18} color={colors.text} />
         </Animated.View>
       </View>
-      <GestureDetector gesture={pan}>
+      <GestureDetector gesture={pan} touchAction="pan-y">
         <Animated.View style={row}>{children}</Animated.View>
       </GestureDetector>
     </View>

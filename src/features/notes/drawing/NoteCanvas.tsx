@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import type { NoteStroke } from '@/data/records';
+import { ownTouches } from '@/platform/browser';
 import { PALETTE, WIDTHS } from './pens';
 import { type Canvas, createStrokeGesture } from './stroke-gesture';
 import { buildPath, type EditorBlock, strokeShift } from './strokes';
@@ -62,7 +63,7 @@ export function NoteCanvas({
 
   return (
     <View
-      style={styles.canvas}
+      style={[styles.canvas, ownTouches]}
       onStartShouldSetResponder={() => editing}
       onMoveShouldSetResponder={() => editing}
       onResponderTerminationRequest={() => false}

@@ -45,7 +45,7 @@ export function ReminderCalendar({ period, today, markers, onSelectDate, onNavig
     >
       <CalendarHeader period={period} today={today} onNavigate={onNavigate} {...header} />
       <WeekdayLabels />
-      <GestureDetector gesture={swipe}>
+      <GestureDetector gesture={swipe} touchAction="pan-y">
         <View style={styles.clip}>
           <Animated.View
             key={`${mode} ${dayKey(days[0] as Date)}`}
