@@ -1,7 +1,10 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
+import { createServer } from 'node:https';
+import { networkInterfaces } from 'node:os';
 import { join, resolve } from 'node:path';
 import { serve } from '@hono/node-server';
 import { createApp } from './app.ts';
+import { ownCertificate } from './own-certificate.ts';
 import { demoPeople } from './seed/demo.ts';
 import { startDemo } from './seed/start-demo.ts';
 import type { Mail } from './store/types.ts';
@@ -63,6 +66,16 @@ const server = serve({ fetch: app.fetch, port, hostname: isTest ? '127.0.0.1' : 
   console.log(`Sign in with the password ${demoPassword} as`);
   for (const { email, fullName, role } of demoPeople) console.log(`  ${email}  ${fullName}, ${role}`);
 });
+/** Browsers lend a page from another computer storage, the clipboard and a camera only over HTTPS. */
+async function serveOtherDevices() {
+  const addresses = Object.values(networkInterfaces()).flat();
+  const own = addresses.find((each) => each?.family === 'IPv4' && !each.internal)?.address ?? host;
+  const serverOptions = await ownCertificate(dataDir);
+  serve({ fetch: app.fetch, port: port + 1, hostname: host, createServer, serverOptions }, () => {
+    console.log(`On other devices: https://${own}:${port + 1} (their browser warns once: go on)`);
+  });
+}
+if (env.HOST && !isTest) await serveOtherDevices();
 server.on('error', (error: NodeJS.ErrnoException) => {
   if (error.code === 'EADDRINUSE') giveUp(`Port ${port} is taken. Set PORT to another one.`);
   giveUp(`The server can't listen on ${host}, port ${port}.`);
