@@ -139,6 +139,22 @@ scene(
   },
 );
 
+scene(
+  'A page that an update has left without a screen’s file gets it with another try',
+  { as, seed, route: '/home' },
+  async ({ phone }) => {
+    const { page } = phone;
+    await settle(page);
+    const files = /\/_expo\/.*\.js/;
+    await page.route(files, (route) => route.fulfill({ status: 404 }));
+    await phone.tap('See calendar');
+    await phone.sees('Try again');
+    await page.unroute(files);
+    await phone.tap('Try again');
+    await phone.sees(/^\w+ 20\d\d$/);
+  },
+);
+
 scene('A mouse moves a list that lies sideways', { as, ...computer, route: '/home' }, async ({ phone }) => {
   const { page } = phone;
   await page.getByRole('button', { name: 'Open menu' }).last().click();

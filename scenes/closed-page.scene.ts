@@ -121,6 +121,34 @@ for (const [name, { path, write, stored, expected }] of Object.entries(places)) 
   );
 }
 
+for (const name of ['A new note', 'A new list']) {
+  scene(
+    `${name} is still open after a reload, before and after the server knows it`,
+    { as, seed },
+    async (stage) => {
+      const { phone, server } = stage;
+      const { path, write, stored, expected } = places[name]!;
+      const words =
+        name === 'A new note' ? text(phone).getByText('first last') : phone.page.getByText('Eggs');
+      await phone.go(path(server.ids));
+      await settle(phone.page);
+      await phone.goOffline();
+      await write(phone);
+      await expect.poll(() => phone.page.url()).toContain('saved=local');
+      await settle(phone.page);
+      await phone.page.reload();
+      await words.last().waitFor();
+      await phone.comeBack();
+      const device = await server.signIn(as);
+      await expect.poll(() => stored(device, server.ids), { timeout: 15_000 }).toBe(expected);
+      await phone.page.reload();
+      await words.last().waitFor();
+      await phone.goBack();
+      await expect.poll(() => new URL(phone.page.url()).pathname).toBe(path(server.ids));
+    },
+  );
+}
+
 for (const [name, how] of [
   ['ended by the phone', (phone: Phone) => phone.leaveApp({ endsAfter: 1000 })],
   ['closed by the browser', (phone: Phone) => phone.page.goto('about:blank')],

@@ -1,3 +1,5 @@
+import { useLocalSearchParams, useNavigation } from 'expo-router';
+import { useEffect, useState } from 'react';
 import type { Id } from '@/data/records';
 import { textOf } from './route-params';
 
@@ -17,10 +19,16 @@ export type WrittenRoute = {
   params: Params;
 };
 
-export function readWrittenRoute(params: Params): WrittenRoute {
+/**
+ * For the screen of a new record, the route stays that of a new one: `useSavedAddress` names the record in the
+ * address for a screen that is opened there later.
+ */
+export function useWrittenRoute(): WrittenRoute {
+  const params: Params = useLocalSearchParams();
   const read = (name: string) => textOf(params[name]);
+  const [saved] = useState(() => read('saved'));
   return {
-    id: read('id') || null,
+    id: read('id') || (saved === read('saved') && saved) || null,
     isTrash: read('trash') === '1',
     workspaceId: read('workspaceId'),
     projectId: read('projectId'),
@@ -29,4 +37,14 @@ export function readWrittenRoute(params: Params): WrittenRoute {
     taskTitle: read('taskTitle'),
     params,
   };
+}
+
+/** Names a new record in the address once it has an id: a reload or the next start opens it, not another new one. */
+export function useSavedAddress(route: WrittenRoute, id: Id | null): void {
+  const navigation = useNavigation<{ setParams: (params: { saved: Id }) => void }>();
+  const saved = route.id ? null : id;
+  const isNamed = textOf(route.params.saved) === saved;
+  useEffect(() => {
+    if (saved && !isNamed) navigation.setParams({ saved });
+  }, [navigation, saved, isNamed]);
 }

@@ -1,5 +1,6 @@
 import { processState } from '@/platform/process-state';
 import { type Database, openDatabase } from '@/platform/storage/database';
+import { deleteFallbacks } from './fallback-copies';
 import { databaseFile, isDamaged, nextDatabaseFile, setFileAside } from './file';
 import { retryDatabaseLock } from './locked';
 import { migrateDatabase } from './migrations';
@@ -42,7 +43,12 @@ function use(opening: Promise<Database | null>): Promise<Database | null> {
   return state.databasePromise;
 }
 
-const openCurrentFile = async () => openFile(await databaseFile());
+async function openCurrentFile(): Promise<Database | null> {
+  const database = await openFile(await databaseFile());
+  // What windows without a database have left here takes the room of typed texts.
+  if (database) deleteFallbacks().catch((error) => console.error(error));
+  return database;
+}
 
 /** The one open database, or null where there is none, as in a browser's second tab. */
 export const getDatabase = (): Promise<Database | null> =>

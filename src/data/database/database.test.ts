@@ -211,3 +211,21 @@ test('without a database, a copy is kept all the same, and goes with the others'
   expect(await readSnapshot('ada', 'access:all')).toBeNull();
   expect(await readSnapshot('bo', 'access:all')).toMatchObject({ data: { notes: [] } });
 });
+
+test('copies outside the database leave room for what people type', async () => {
+  vi.doMock('@/platform/storage/database', () => ({ openDatabase: async () => null }));
+  const second = await load();
+  vi.doUnmock('@/platform/storage/database');
+  const names = () => [...device.keyValues.keys()].filter((key) => key.includes('fallback'));
+  await second.writeSnapshot('ada', 'access:all', { notes: [] });
+  expect(names()).toHaveLength(1);
+  await second.writeSnapshot('ada', 'access:all', { notes: [{ content: 'long '.repeat(200_000) }] });
+  expect(names()).toEqual([]);
+
+  await second.writeSnapshot('bo', 'access:all', { notes: [] });
+  device.restart();
+  vi.resetModules();
+  const first = await load();
+  await first.getDatabase();
+  await vi.waitFor(() => expect(names()).toEqual([]));
+});

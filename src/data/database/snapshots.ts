@@ -3,6 +3,7 @@ import type { SqlConnection } from '@/platform/storage/database';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { getDatabase, serializeDatabaseRead, serializeDatabaseWrite } from './connection';
 import { entityRows, storeEntityRows } from './entity-rows';
+import { deleteFallbacks, fallbackKey } from './fallback-copies';
 import { jsonInPieces } from './json-in-pieces';
 
 /** The version of the stored format. Copies of other versions are ignored. */
@@ -11,8 +12,8 @@ export const CACHE_VERSION = 3;
 export type StoredSnapshot<T> = { data: T; fetchedAt: number };
 export type SyncState = 'refreshing' | 'current' | 'failed';
 
-const fallbackKey = (userId: string, scopeKey: string) =>
-  `vemra:sqlite-fallback:v1:${encodeURIComponent(userId)}:${encodeURIComponent(scopeKey)}`;
+/** In letters. A browser has little room beside its database, and what people type needs it more. */
+const LARGEST_FALLBACK = 500_000;
 
 export async function readSnapshot<T>(userId: string, scopeKey: string): Promise<StoredSnapshot<T> | null> {
   if (!(await getDatabase())) return readFallback(userId, scopeKey);
@@ -45,7 +46,8 @@ export async function writeLatestSnapshot(
     const data = latest();
     if (!data) return;
     const entry = { data, fetchedAt: now(), cacheVersion: CACHE_VERSION };
-    return keyValueStore.set(fallbackKey(userId, scopeKey), JSON.stringify(entry));
+    const [key, text] = [fallbackKey(userId, scopeKey), JSON.stringify(entry)];
+    return text.length > LARGEST_FALLBACK ? keyValueStore.delete(key) : keyValueStore.set(key, text);
   }
   let data: object | null = null;
   await serializeDatabaseWrite(async (database) => {
@@ -126,8 +128,7 @@ export async function purgeUserCache(userId: string): Promise<void> {
       }
     }),
   );
-  const isOwn = (key: string) => key.startsWith(fallbackKey(userId, ''));
-  await keyValueStore.delete(...(await keyValueStore.keys()).filter(isOwn));
+  await deleteFallbacks(fallbackKey(userId, ''));
   // `eraseDeleted` needs as much free space as the file takes. If it fails, the rows are still deleted.
   await serializeDatabaseWrite((database) => database.eraseDeleted()).catch((error) =>
     console.warn('VACUUM başarısız:', error),

@@ -16,4 +16,13 @@ export function actAsPhone(): void {
 
 export const ownTouches = { touchAction: 'none' };
 
+export const lacksFile = (error: unknown): boolean =>
+  error instanceof Error && error.name === 'AsyncRequireError';
+
+export async function loadPageAnew(): Promise<void> {
+  const isKept = !!navigator.serviceWorker?.controller;
+  const answer = isKept ? null : await fetch(window.location.href).catch(() => null);
+  if (isKept || answer?.ok) window.location.reload();
+}
+
 export { appLeft } from './phone-shape';

@@ -2,6 +2,7 @@ import { usePathname } from 'expo-router';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
+import { lacksFile, loadPageAnew } from '@/platform/browser';
 import { Boundary } from '@/ui/boundary/Boundary';
 import { fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';
 import { PageHeader } from '../PageHeader';
@@ -9,7 +10,11 @@ import { isSignInPath } from '../sign-in-paths';
 
 /** A screen that can't be drawn says so, and lets the person try again or go elsewhere. */
 export function ScreenBoundary({ children }: { children: ReactNode }) {
-  return <Boundary fallback={(retry) => <FailedScreen onRetry={retry} />}>{children}</Boundary>;
+  return (
+    <Boundary fallback={(retry, error) => <FailedScreen onRetry={lacksFile(error) ? loadPageAnew : retry} />}>
+      {children}
+    </Boundary>
+  );
 }
 
 function FailedScreen({ onRetry }: { onRetry: () => void }) {

@@ -3,15 +3,17 @@ import { Component, type ReactNode } from 'react';
 type Props = {
   /** The data that is rendered. When it changes, a failed render is tried again. */
   subject?: unknown;
-  fallback: (retry: () => void) => ReactNode;
+  fallback: (retry: () => void, error: unknown) => ReactNode;
   children: ReactNode;
 };
 
-/** An error boundary: if its children can't be rendered, everything around them stays. */
-export class Boundary extends Component<Props, { hasFailed: boolean }> {
-  override state = { hasFailed: false };
+type State = { hasFailed: boolean; error?: unknown };
 
-  static getDerivedStateFromError = () => ({ hasFailed: true });
+/** An error boundary: if its children can't be rendered, everything around them stays. */
+export class Boundary extends Component<Props, State> {
+  override state: State = { hasFailed: false };
+
+  static getDerivedStateFromError = (error: unknown) => ({ hasFailed: true, error });
 
   override componentDidUpdate({ subject }: Props) {
     if (this.state.hasFailed && subject !== this.props.subject) this.retry();
@@ -20,6 +22,7 @@ export class Boundary extends Component<Props, { hasFailed: boolean }> {
   retry = () => this.setState({ hasFailed: false });
 
   override render() {
-    return this.state.hasFailed ? this.props.fallback(this.retry) : this.props.children;
+    const { hasFailed, error } = this.state;
+    return hasFailed ? this.props.fallback(this.retry, error) : this.props.children;
   }
 }

@@ -1,4 +1,4 @@
-import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
@@ -8,7 +8,7 @@ import { ChecklistActivityModal } from '@/features/activity';
 import { ProjectLockGate } from '@/features/projects';
 import { useTranslation } from '@/i18n';
 import { useLeaveScreen } from '@/shell/useLeaveScreen';
-import { readWrittenRoute, type WrittenRoute } from '@/shell/written-route';
+import { useSavedAddress, useWrittenRoute, type WrittenRoute } from '@/shell/written-route';
 import { useAppAlert } from '@/ui/feedback';
 import { useStore } from '@/ui/hooks/useStore';
 import { closeOpenSwipeRow } from '@/ui/open-swipe-row';
@@ -36,7 +36,7 @@ import { useTitleEditing } from './useTitleEditing';
 
 /** "/checklist": one checklist, or a new one. */
 export function ChecklistScreen() {
-  const route = readWrittenRoute(useLocalSearchParams());
+  const route = useWrittenRoute();
   return <Checklist key={`${route.id}:${route.isTrash}`} route={route} />;
 }
 
@@ -49,6 +49,8 @@ function Checklist({ route }: { route: WrittenRoute }) {
     return checklistStore({ id, isTrash, name, origin: { workspaceId, projectId, taskId } }, feedback);
   });
   const open = useOpening(store, route);
+  const id = useStore(store, (list) => list.id);
+  useSavedAddress(route, id);
   const projectId = useStore(store, ({ record }) => referenceId(record?.projectId)) || route.projectId;
   // The list may be behind a project's PIN: show nothing, and mark nothing as seen, before that is known.
   const isUnknown = useStore(store, ({ record, phase }) => !record && phase !== 'ready');

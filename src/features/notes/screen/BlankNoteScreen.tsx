@@ -1,4 +1,3 @@
-import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
@@ -8,7 +7,7 @@ import { markResourceSeen } from '@/data/unseen-changes';
 import { ActivityModal } from '@/features/activity';
 import { ProjectLockGate } from '@/features/projects';
 import { localeTag, useTranslation } from '@/i18n';
-import { readWrittenRoute, type WrittenRoute } from '@/shell/written-route';
+import { useSavedAddress, useWrittenRoute, type WrittenRoute } from '@/shell/written-route';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useStore } from '@/ui/hooks/useStore';
 import { linkLabelOf } from '@/ui/resource-link';
@@ -36,7 +35,7 @@ import { usePen } from './usePen';
 
 /** "/blank-note": one note, or a new one. */
 export function BlankNoteScreen() {
-  const route = readWrittenRoute(useLocalSearchParams());
+  const route = useWrittenRoute();
   return <Note key={`${route.id}:${route.isTrash}:${route.workspaceId}`} route={route} />;
 }
 
@@ -52,6 +51,8 @@ function Note({ route }: { route: WrittenRoute }) {
     );
   });
   useOpening(store, route);
+  const id = useStore(store, (note) => note.id);
+  useSavedAddress(route, id);
   const projectId = useStore(store, ({ record }) => referenceId(record?.projectId)) || route.projectId;
   // The note may be behind a project's PIN, so nothing is shown before its project is known.
   const isPlaced = useStore(store, ({ record, phase }) => record !== null || phase !== 'loading');

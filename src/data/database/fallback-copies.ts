@@ -1,0 +1,13 @@
+import { keyValueStore } from '@/platform/storage/key-value-store';
+
+/** Where a window without a database keeps copies of the content, as a browser's second tab does. */
+const PREFIX = 'vemra:sqlite-fallback:';
+
+export const fallbackKey = (userId: string, scopeKey: string) =>
+  `${PREFIX}v1:${encodeURIComponent(userId)}:${encodeURIComponent(scopeKey)}`;
+
+/** Deletes these copies, of all people and versions unless `start` says which. */
+export async function deleteFallbacks(start = PREFIX): Promise<void> {
+  const keys = await keyValueStore.keys();
+  await keyValueStore.delete(...keys.filter((key) => key.startsWith(start)));
+}
