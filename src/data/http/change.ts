@@ -90,14 +90,10 @@ export function change(
   });
   // A tick needs a connection, but outlives the app all the same.
   if (!canQueue && !item) return outcome;
-  const kept = keepNow();
+  void keepNow();
   // The next start must not make again what the caller knows of, over what was written since.
-  const known = outcome
-    .then(options.onMade, options.onRefused)
-    .catch(() => {})
-    .then(() => kept)
-    .then(() => release(key))
-    .then(() => outcome);
+  const forget = () => release(key).then(() => outcome);
+  const known = options.isHeld ? outcome : outcome.then(forget, forget);
   return canQueue ? session.holdOpenFor(known) : known;
 }
 

@@ -31,12 +31,10 @@ export type Saving = {
    */
   isToCome?: boolean;
   /**
-   * Gets the answer to a creation while the device still keeps that. What is to come for the new record has named it
-   * by its local id, which means nothing without its creation: keep it again, under the id in the answer.
+   * The device keeps the change until the caller calls `release`, not only until the outcome is known. So what is to
+   * come after it can be kept first, and a change without an answer can be sent once more.
    */
-  onMade?: (answer: unknown) => unknown;
-  /** Called after a failure while the device still keeps the change: what is to come in its place can be kept first. */
-  onRefused?: (failure: unknown) => unknown;
+  isHeld?: boolean;
 };
 
 export type RequestOptions = Sending &

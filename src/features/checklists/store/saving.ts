@@ -2,10 +2,11 @@ import { api } from '@/data/api';
 import { isOffline } from '@/data/connection/connectivity';
 import { codeOf, hadNoConnection } from '@/data/connection/failure';
 import type { CONTENT_FIELDS } from '@/data/content-fields';
-import { ApiError, untilLeft } from '@/data/http';
-import { localIdOf, newKey, release } from '@/data/offline';
+import { untilLeft } from '@/data/http';
+import { localIdOf, newKey } from '@/data/offline';
 import type { Checklist, Id } from '@/data/records';
 import { cacheChecklist } from '@/data/resource-caches';
+import { createSaves, type Save } from '@/data/saves';
 import { currentSession } from '@/data/session';
 import { after } from '@/platform/clock';
 import { ITEM_COLOR, type ShownItem, serializeItems } from '../rules/item';
@@ -37,14 +38,17 @@ type Waiting = {
   refused?: { say: 'imageRemoveFailed'; reject: (error: unknown) => void };
 };
 
-type InFlight = {
+/** A list to build on: as the server has it, or as a save will leave it, with the changes that it has. */
+type Known = {
+  /** A new list has its local id. */
   id: Id;
   name: string;
   items: readonly ShownItem[];
   has: readonly Waiting[];
-  /** What the save is based on: a newer list may be read before its answer comes. */
+  /** What a save is based on: a newer list may be read before its answer comes. */
   revision?: number;
 };
+type ListSave = Save<Checklist> & Omit<Known, 'id'>;
 
 /** Somebody else has changed the list meanwhile. */
 const CONFLICT = 'REVISION_CONFLICT';
@@ -52,7 +56,7 @@ const MOST_TRIES = 6;
 /** How long to wait for the queue to send a new item. */
 const LONGEST_WAIT_MS = 15_000;
 
-const bodyOf = (items: readonly ShownItem[]) => serializeItems(items) as Checklist['items'];
+const bodyOf = (items: readonly ShownItem[]) => serializeItems(activeItems(items)) as Checklist['items'];
 
 /**
  * Saves the list, one save after the other. A change stays applied on top of newer copies until a save that
@@ -69,111 +73,83 @@ export function createSaving(
   /** The changes that the last try was to save. */
   let tried: readonly Waiting[] = [];
   let running: Promise<boolean> | null = null;
-  let wantsCreation = false;
+  /** A new list has got a name that no save has yet. */
+  let wantsName = false;
   /**
-   * The list as the save in flight leaves it, with the changes that it has. A new list has its local id until the
-   * server has named it.
+   * The list as another screen is creating it, until its items are known. Somebody else may have been first to create
+   * the task's checklist: then the items typed here go into theirs, and a save without its items would delete them.
    */
-  let inFlight: InFlight | null =
+  let creating: Known | null =
     creation && creationKey
       ? { id: localIdOf('checklist', creationKey), name: state.get().name, items: [], has: [] }
       : null;
-  /** The key of the next save, once the device keeps what that will send. */
-  let nextKey: string | null = null;
-  /**
-   * Set if somebody else was first to create the task's checklist: the items typed here go into the existing
-   * one. The items that it has must be loaded first, or the save would delete them.
-   */
-  let isUnread = false;
   const made = creation?.then((record) => {
-    isUnread = !record.items;
-    inFlight = null;
+    if (record.items) creating = null;
     setRecord(record);
   });
   made?.catch(() => {
-    inFlight = null;
+    creating = null;
   });
 
   /** Whether a refused save joins the queue: only if no place shows the list any more. */
   const keepAfter = (failure: Error) => list.places === 0 && codeOf(failure) !== CONFLICT;
 
-  function takeIn(answer: Checklist, sent: ReturnType<typeof activeItems>): void {
+  function takeIn(answer: Checklist, { name, items, has }: ListSave): void {
     // Else the list could open again without these changes, and the next save would undo them.
     if (!session.signIn.isOver) cacheChecklist(answer);
-    list.accept((before) => mergeSaved(before, answer, sent));
+    list.accept((before) => mergeSaved(before, answer, activeItems(items)));
     const { id, order } = state.get();
     if (id && order.length > 0) void writeOrder(id, list.ownOrder());
     list.endings += 1;
-    inFlight = null;
     if (id) onSaved(id);
+    wantsName &&= state.get().name !== name;
+    confirm(has);
   }
 
-  /** A new list as it was first sent. Retries send exactly this: anything else could create a second list. */
-  let begun: ReturnType<typeof begin> | null = null;
-
-  function newFields() {
+  function newList(): ListSave {
     const { items, mode } = layers.get();
-    return {
-      fileName: state.get().name,
+    const { name } = state.get();
+    const fields = {
+      fileName: name,
       color: ITEM_COLOR,
       assignees: [],
-      items: bodyOf(activeItems(items)),
+      items: bodyOf(items),
       images: [],
       completionMode: mode,
       ...(origin?.projectId ? { projectId: origin.projectId } : {}),
       ...(origin?.projectId && origin.taskId ? { taskId: origin.taskId } : {}),
     } satisfies Record<(typeof CONTENT_FIELDS.checklist)[number], unknown> & Partial<Checklist>;
-  }
-
-  function begin() {
-    const sent = activeItems(layers.get().items);
-    const { name } = state.get();
-    return { name, sent, has: [...waiting], fields: newFields(), idempotencyKey: takeKey() };
-  }
-
-  async function create(): Promise<void> {
-    begun ??= begin();
-    const { name, sent, has, fields, idempotencyKey } = begun;
-    inFlight = { id: localIdOf('checklist', idempotencyKey), name, items: sent, has };
-    const onMade = (answer: unknown) => {
-      inFlight = { id: (answer as Checklist)._id, name, items: sent, has };
-      return keep();
+    return {
+      id: null,
+      name,
+      items,
+      has: [...waiting],
+      request: (saving) => api.createChecklist(fields, origin?.workspaceId, saving),
     };
-    const saving = { session, keepAfter, idempotencyKey, onMade, onRefused };
-    const answer = await api.createChecklist(fields, origin?.workspaceId, saving).catch((error) => {
-      if (begun) {
-        // Before what was changed since.
-        forgetKept();
-        api.createChecklist(fields, origin?.workspaceId, { ...saving, isToCome: true }).catch(() => {});
-      }
-      throw error;
-    });
-    begun = null;
-    const { viewer } = layers.get();
-    wantsCreation = false;
-    setRecord({
-      ...answer,
-      isOwnedByMe: true,
-      accessSource: answer.accessSource ?? 'owner',
-      ownerEmail: answer.ownerEmail || answer.createdByEmail || viewer?.email,
-    });
-    takeIn(layers.get().record!, sent);
-    if (!session.signIn.isOver) list.share();
-    feedback.toast(feedback.t('checklistDetail.saved.title'), feedback.t('checklistDetail.saved.created'));
-    const later = state.get().name;
-    if (later === name) return;
-    void keep();
-    await rename(later);
   }
+
+  const create = (): Promise<void> =>
+    saves.send(newList(), { keepAfter }, (answer, sent) => {
+      const { viewer } = layers.get();
+      setRecord({
+        ...answer,
+        isOwnedByMe: true,
+        accessSource: answer.accessSource ?? 'owner',
+        ownerEmail: answer.ownerEmail || answer.createdByEmail || viewer?.email,
+      });
+      takeIn(layers.get().record!, sent);
+      if (!session.signIn.isOver) list.share();
+      feedback.toast(feedback.t('checklistDetail.saved.title'), feedback.t('checklistDetail.saved.created'));
+    });
 
   function setRecord(record: Checklist): void {
     list.accept((before) => ({ ...before, record }));
     state.set({ id: record._id });
-    if (inFlight) inFlight = { ...inFlight, id: record._id };
     onId(record._id);
   }
 
   async function rename(fileName: string): Promise<void> {
+    wantsName = false;
     const base = layers.get().record ?? undefined;
     const answer = await api.updateChecklist(state.get().id!, { fileName }, { session, keepAfter, base });
     list.accept(withRecord({ ...answer, fileName: answer.fileName || fileName }));
@@ -182,12 +158,11 @@ export function createSaving(
 
   /**
    * Sends the newest list with the changes of this device applied. Disputed texts follow in a save of their own.
-   * Returns the changes that were saved: they must not be applied again to a newer list.
    */
-  async function persistItems(): Promise<readonly Waiting[]> {
+  async function persistItems(): Promise<void> {
     await made;
-    if (isUnread) await load();
-    isUnread = false;
+    if (creating) await load();
+    creating = null;
     // Items that were added after a new list was first sent are saved right after it.
     if (!state.get().id) await create();
     // New items that the queue has sent get their ids from this read.
@@ -198,24 +173,14 @@ export function createSaving(
     for (let tries = 1; ; tries += 1) {
       tried = [...waiting];
       const { items, agreed, disputed } = sortOut();
-      if (list.isSaved(items)) {
-        if (disputed.length === 0 || (await sendDisputed(disputed))) return tried;
+      if (list.isSaved(items) && !wantsName) {
+        confirm(agreed);
+        if (disputed.length === 0 || (await sendDisputed(disputed))) return;
         keepBeside(disputed);
         continue;
       }
-      const { record } = layers.get();
-      const sent = activeItems(items);
-      const revision = record?.__v;
-      const body = { items: bodyOf(sent), baseRevision: revision };
-      // The stored copy may have more items. As a base, it would make them look deleted here.
-      const base = { items: bodyOf(activeItems(layers.server().items)) };
-      inFlight = { id: state.get().id!, name: state.get().name, items: sent, has: agreed, revision };
       try {
-        const saving = { session, keepAfter: isKept, base, idempotencyKey: takeKey(), onRefused };
-        // This save replaces what was kept with its key, which had the disputed texts too.
-        void keep();
-        takeIn(await api.updateChecklist(state.get().id!, body, saving), sent);
-        return agreed;
+        return await saves.send(withChanges(server(), agreed), { keepAfter: isKept }, takeIn);
       } catch (error) {
         if (codeOf(error) !== CONFLICT || tries === MOST_TRIES) throw error;
         canMerge = await loadNewer();
@@ -260,14 +225,9 @@ export function createSaving(
    * window.
    */
   async function sendDisputed(disputed: readonly Waiting[]): Promise<boolean> {
-    const theirs = activeItems(layers.server().items);
-    const { sent, base } = written(theirs, disputed);
-    const body = { items: bodyOf(sent), baseRevision: 0 };
-    const id = state.get().id!;
-    inFlight = { id, name: state.get().name, items: sent, has: tried };
     try {
-      const saving = { session, keepAfter: () => true, base, idempotencyKey: takeKey(), onRefused };
-      takeIn(await api.updateChecklist(id, body, saving), sent);
+      const save = withChanges(server(), disputed, true);
+      await saves.send(save, { keepAfter: () => true }, takeIn);
       return true;
     } catch (error) {
       if (codeOf(error) !== CONFLICT) throw error;
@@ -275,64 +235,47 @@ export function createSaving(
     }
   }
 
-  /** A list with these changes, and as it was for the person who made them: with the texts that they saw. */
-  function written(items: readonly ShownItem[], entries: readonly Waiting[]) {
-    const rewordings = entries.flatMap(({ rewording }) => rewording ?? []).toReversed();
+  function server(): Known {
+    const { items, record } = layers.server();
+    return { id: state.get().id!, name: record?.fileName ?? '', items, has: [], revision: record?.__v };
+  }
+
+  /** A name that was typed while the list was being created. */
+  const newName = ({ name }: Known) =>
+    wantsName && state.get().name !== name ? state.get().name : undefined;
+
+  /** A save of these changes. With `isAsked`, its base has the texts that the person saw. */
+  function withChanges(known: Known, has: readonly Waiting[], isAsked = false): ListSave {
+    const { id, items, revision } = known;
+    const fileName = newName(known);
+    const rewordings = has.flatMap(({ rewording }) => rewording ?? []).toReversed();
     const seen = new Map(rewordings.map(({ before }) => [before.clientId, before.text]));
     const before = items.map((item) => ({ ...item, text: seen.get(item.clientId) ?? item.text }));
-    const sent = activeItems(entries.reduce((present, { change }) => change(present), items));
-    return { sent, base: { items: bodyOf(before) } };
-  }
-
-  function takeKey(): string {
-    const key = nextKey ?? newKey();
-    nextKey = null;
-    return key;
-  }
-
-  /** Keeps the changes that no save has yet, since the page may end before the next one. */
-  async function keep(): Promise<void> {
-    const { id: ownId, name } = state.get();
-    const { items: all, record } = layers.server();
-    const present = { name, items: activeItems(all), has: [], revision: record?.__v };
-    const before: InFlight | null = inFlight ?? (ownId ? { ...present, id: ownId } : null);
-    if (isUnread) return;
-    if (!before && hasWork()) {
-      nextKey ??= newKey();
-      const saving = { session, idempotencyKey: nextKey, isToCome: true };
-      // Without a workspace, the save itself tells of that.
-      await api.createChecklist(newFields(), origin?.workspaceId, saving).catch(() => {});
-      return;
-    }
-    const fresh = [...waiting].filter((entry) => !before?.has.includes(entry));
-    // Once the list exists, each new name is saved by itself.
-    const isRenamed = !ownId && name !== before?.name;
-    if (!before || (fresh.length === 0 && !isRenamed)) {
-      forgetKept();
-      return;
-    }
-    const { sent, base } = written(before.items, fresh);
-    const isAsked = fresh.some(({ rewording }) => rewording && isDisputed(before.items, rewording));
-    const body = {
-      items: bodyOf(sent),
-      baseRevision: isAsked ? 0 : before.revision,
-      ...(isRenamed ? { fileName: name } : {}),
+    const after = has.reduce((present, { change }) => change(present), items);
+    const body = { items: bodyOf(after), baseRevision: isAsked ? 0 : revision, fileName };
+    // The stored copy may have more items. As a base, it would make them look deleted here.
+    const base = { items: bodyOf(isAsked ? before : items) };
+    return {
+      id,
+      name: fileName ?? known.name,
+      items: after,
+      has,
+      revision,
+      request: (saving) => api.updateChecklist(id, body, { ...saving, base }),
     };
-    nextKey ??= newKey();
-    await api.updateChecklist(before.id, body, { session, base, idempotencyKey: nextKey, isToCome: true });
   }
 
-  /** What a refused save had is kept for the next one before the device forgets that save. */
-  function onRefused(failure: unknown): Promise<void> {
-    if (failure instanceof ApiError) begun = null;
-    if (!begun) inFlight = null;
-    return keep();
+  /** What no save has yet. */
+  function next(): ListSave | null {
+    const known = saves.inFlight() ?? creating ?? (state.get().id ? server() : null);
+    if (!known) return hasWork() ? newList() : null;
+    const fresh = [...waiting].filter((entry) => !known.has.includes(entry));
+    if (fresh.length === 0 && newName(known) === undefined) return null;
+    const isAsked = fresh.some(({ rewording }) => rewording && isDisputed(known.items, rewording));
+    return withChanges(known, fresh, isAsked);
   }
 
-  function forgetKept(): void {
-    if (nextKey) void release(nextKey);
-    nextKey = null;
-  }
+  const saves = createSaves<Checklist, ListSave>('checklist', session, next);
 
   function confirm(saved: readonly Waiting[]): void {
     for (const entry of saved) {
@@ -356,7 +299,7 @@ export function createSaving(
 
   function fail(error: unknown): void {
     list.endings += 1;
-    const refused = tried.filter((entry) => entry.refused);
+    const refused = tried.filter((entry) => entry.refused && waiting.has(entry));
     for (const entry of refused) {
       waiting.delete(entry);
       entry.refused!.reject(error);
@@ -369,7 +312,7 @@ export function createSaving(
     }
   }
 
-  const hasWork = () => waiting.size > 0 || wantsCreation;
+  const hasWork = () => waiting.size > 0 || wantsName;
 
   async function run(): Promise<boolean> {
     // Changes made at the same moment are saved together.
@@ -378,29 +321,25 @@ export function createSaving(
       while (hasWork()) {
         tried = [...waiting];
         const wasShown = list.places > 0;
-        let saved: readonly Waiting[];
         try {
-          saved = await persistItems();
+          await persistItems();
         } catch (error) {
           fail(error);
           // Goes on if there are new changes that haven't been tried yet, or if the list was closed meanwhile: from
           // then on, the queue takes what is refused.
           const isClosed = wasShown && list.places === 0;
           if (!isClosed && [...waiting].every((entry) => tried.includes(entry))) return false;
-          continue;
         }
-        confirm(saved);
       }
       return true;
     } finally {
       running = null;
-      if (!begun) inFlight = null;
-      void keep();
+      void saves.keep();
     }
   }
 
   function save(): Promise<boolean> {
-    void keep();
+    void saves.keep();
     running ??= run();
     return running;
   }
@@ -438,7 +377,7 @@ export function createSaving(
     async rename(fileName: string): Promise<void> {
       if (state.get().id) return rename(fileName);
       state.set({ name: fileName });
-      wantsCreation = true;
+      wantsName = true;
       await save();
     },
 

@@ -115,7 +115,8 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
           entry.itemRevision ?? 0,
           progress.mode,
           signal,
-          { idempotencyKey },
+          // Until it is known whether the server has it: it stays ticked here.
+          { idempotencyKey, isHeld: true },
         );
       } catch (error) {
         const isStale = CONFLICTS.includes(codeOf(error));
@@ -125,9 +126,7 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
   }
 
   /** Asks whether the server has a tick whose answer was lost. Returns the item's entry, or else null. */
-  async function lookUp(item: ShownItem, done: boolean, key: string): Promise<Entry | null> {
-    // It is still shown as ticked, so the app may not end without it.
-    keep(item, done, key);
+  async function lookUp(item: ShownItem, done: boolean): Promise<Entry | null> {
     const limit = new AbortController();
     const stop = after(LOOK_UP_MS, () => limit.abort());
     let progress: ChecklistProgress | null = null;
@@ -161,7 +160,7 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
       });
     } catch (error) {
       const isLost = mayBeKnown && (isLate || statusOf(error) === 0 || mayPass(error));
-      const found = isLost ? await lookUp(item, done, key) : null;
+      const found = isLost ? await lookUp(item, done) : null;
       if (found) return found;
       throw isLate ? new Error(feedback.t(list.view.tickTimeout)) : error;
     } finally {

@@ -3,9 +3,9 @@ import { upsertCachedEntity } from '@/data/app-data';
 import { codeOf } from '@/data/connection/failure';
 import { CONTENT_FIELDS, type NoteText, TEXTS } from '@/data/content-fields';
 import { ApiError } from '@/data/http';
-import { localIdOf, newKey, release } from '@/data/offline';
 import type { Id, Note } from '@/data/records';
 import { cacheNote, rememberRecentNoteCreation } from '@/data/resource-caches';
+import { createSaves, type Save } from '@/data/saves';
 import { currentSession } from '@/data/session';
 import type { State } from '@/data/state';
 import { copyName } from '@/data/sync';
@@ -34,6 +34,8 @@ const LONG_TEXT = 20_000;
 /** Where a new note goes, and what it is called until the user names it. */
 export type Origin = { workspaceId?: Id; projectId?: Id; taskId?: Id; fallbackTitle: string };
 
+type NoteSave = Save<Note> & { sent: NoteContent; fields: readonly ContentField[] };
+
 const isWriting = (field: ContentField): field is NoteText => TEXTS.includes(field);
 const WRITING = CONTENT_FIELDS.note.filter(isWriting);
 
@@ -58,15 +60,11 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   const replaced: { text: string; revision: number }[] = [];
   let chain: Promise<void> = Promise.resolve();
   let underWay = 0;
-  /** What the save in flight stores, and in which note: a new one has its local id until the server has named it. */
-  let inFlight: { id: Id; sent: NoteContent } | null = null;
-  /** The key of the next save, once the device keeps what that will send. */
-  let nextKey: string | null = null;
   let isLeft = false;
   let isDropped = false;
   let wasTouched = false;
   let cancelTimer = () => {};
-  let stopKeeping: (() => void) | null = null;
+  let isKeptSoon = false;
 
   /** What would be saved now. */
   function present(): NoteContent {
@@ -130,47 +128,49 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     }));
   }
 
-  /** A new note as it was first sent. Retries send exactly this: anything else could create a second note. */
-  let begun: { sent: NoteContent; fields: Partial<Note>; idempotencyKey: string } | null = null;
-
-  function newFields(sent: NoteContent): Partial<Note> {
+  function newNote(): NoteSave {
+    const sent = present();
     const { sharedWith } = state.get();
-    const { projectId, taskId } = place;
-    return {
+    const { workspaceId, projectId, taskId } = place;
+    const body = {
       ...only(sent, CONTENT_FIELDS.note),
       ...(sharedWith.length > 0 ? { sharedWith: [...sharedWith] } : {}),
       ...(projectId ? { projectId, ...(taskId ? { taskId } : {}) } : {}),
     };
-  }
-
-  function begin() {
-    const sent = present();
-    return { sent, fields: newFields(sent), idempotencyKey: takeKey() };
-  }
-
-  async function create(): Promise<void> {
-    begun ??= begin();
-    const { sent, fields, idempotencyKey } = begun;
-    const onMade = (answer: unknown) => {
-      inFlight = { id: recordOf(answer)._id, sent };
-      return keep();
+    return {
+      id: null,
+      sent,
+      fields: CONTENT_FIELDS.note,
+      request: (saving) => api.createNote(body, workspaceId, saving),
     };
-    const saving = { session, idempotencyKey, keepAfter: () => isLeft, onMade };
-    inFlight = { id: localIdOf('note', idempotencyKey), sent };
-    const answer = await api.createNote(fields, place.workspaceId, saving).catch((error) => {
-      if (error instanceof ApiError) begun = null;
-      else {
-        // Before what was written since.
-        forgetKept();
-        void api.createNote(fields, place.workspaceId, { ...saving, isToCome: true });
-      }
-      throw error;
-    });
-    const record = recordOf(answer);
-    begun = null;
-    state.set(({ sharedWith }) => ({ record, sharedWith: record.sharedWith ?? sharedWith }));
-    accept(record, sent, CONTENT_FIELDS.note, true);
   }
+
+  /** What is written on top of the save in flight, or else of the saved note. */
+  function written(): NoteSave {
+    const { id, sent: before } = saves.inFlight() ?? { id: state.get().id, sent: saved };
+    if (!id) return newNote();
+    const sent = present();
+    const known = before ?? EMPTY_CONTENT;
+    const fields = changedFields(sent, known);
+    // The texts that it was written on.
+    const baseRevision = Math.min(Infinity, ...fields.filter(isWriting).map((field) => revisions[field]));
+    const body = { ...only(sent, fields), ...(baseRevision < Infinity ? { baseRevision } : {}) };
+    const base = only(known, fields);
+    return { id, sent, fields, request: (saving) => api.updateNote(id, body, { ...saving, base }) };
+  }
+
+  const saves = createSaves<Note, NoteSave>('note', session, () => {
+    const save = written();
+    const isNothing = isDropped || !mayHaveWork() || hasLostText(save.sent) || save.fields.length === 0;
+    return isNothing ? null : save;
+  });
+
+  const create = (): Promise<void> =>
+    saves.send(newNote(), { keepAfter: () => isLeft }, (answer, { sent, fields }) => {
+      const record = recordOf(answer);
+      state.set(({ sharedWith }) => ({ record, sharedWith: record.sharedWith ?? sharedWith }));
+      accept(record, sent, fields, true);
+    });
 
   /** After a failed save: what was typed in a refused text has joined that text all the same. */
   async function rememberKept(id: Id, sent: NoteContent, fields: readonly ContentField[]): Promise<void> {
@@ -179,19 +179,10 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     if (saved) saved = { ...saved, ...only(sent, fields.filter(isKept)) };
   }
 
-  /** The body of a save, and the texts that it was written on. */
-  function changes(sent: NoteContent, known: NoteContent) {
-    const fields = changedFields(sent, known);
-    const written = fields.filter(isWriting).map((field) => revisions[field]);
-    const baseRevision = Math.min(Infinity, ...written);
-    const body = { ...only(sent, fields), ...(baseRevision < Infinity ? { baseRevision } : {}) };
-    return { fields, body, base: only(known, fields) };
-  }
-
-  async function update(id: Id, known: NoteContent): Promise<void> {
-    const sent = present();
-    const { fields, body, base } = changes(sent, known);
-    inFlight = { id, sent };
+  async function update(): Promise<void> {
+    const known = saved ?? EMPTY_CONTENT;
+    const save = written();
+    const { sent, fields } = save;
     /** Whether others have changed the note, but none of the fields that are saved here. */
     const isElsewhere = (failure: unknown): failure is ApiError => {
       const theirs = failure instanceof ApiError && (failure.serverData as Partial<Note> | undefined);
@@ -200,57 +191,21 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
         fields.every((field) => !(field in theirs) || isSameField(field, contentOf(theirs), known))
       );
     };
+    const keepAfter = (failure: Error) =>
+      codeOf(failure) === 'REVISION_CONFLICT' ? !isElsewhere(failure) : isLeft;
     try {
-      const note = await api.updateNote(id, body, {
-        session,
-        base,
-        idempotencyKey: takeKey(),
-        keepAfter: (failure) => (codeOf(failure) === 'REVISION_CONFLICT' ? !isElsewhere(failure) : isLeft),
-        onRefused: () => {
-          inFlight = null;
-          return keep();
-        },
-      });
-      accept(recordOf(note), sent, fields, false);
+      await saves.send(save, { keepAfter }, (answer) => accept(recordOf(answer), sent, fields, false));
     } catch (error) {
       if (codeOf(error) !== 'REVISION_CONFLICT') {
-        await rememberKept(id, sent, fields);
+        await rememberKept(save.id!, sent, fields);
+        void saves.keep();
         throw error;
       }
       if (!isElsewhere(error)) return becomeOwnNote();
       // A note from before a field was added lacks it.
       rememberRevisions({ ...known, ...(error.serverData as Partial<Note>) }, known);
-      await update(id, known);
+      await update();
     }
-  }
-
-  function takeKey(): string {
-    const key = nextKey ?? newKey();
-    nextKey = null;
-    return key;
-  }
-
-  /** Keeps what the next save will send, since the page may end before that. */
-  async function keep(): Promise<void> {
-    stopKeeping?.();
-    stopKeeping = null;
-    const sent = present();
-    const { id, sent: known } = inFlight ?? { id: state.get().id, sent: saved };
-    const { fields, body, base } = changes(sent, known ?? EMPTY_CONTENT);
-    if (isDropped || !mayHaveWork() || hasLostText(sent) || (id && fields.length === 0)) {
-      forgetKept();
-      return;
-    }
-    nextKey ??= newKey();
-    const saving = { session, idempotencyKey: nextKey, isToCome: true };
-    if (id) await api.updateNote(id, body, { ...saving, base });
-    // Without a workspace, the save itself tells of that.
-    else await api.createNote(newFields(sent), place.workspaceId, saving).catch(() => {});
-  }
-
-  function forgetKept(): void {
-    if (nextKey) void release(nextKey);
-    nextKey = null;
   }
 
   /**
@@ -276,7 +231,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     if (!hasWork()) return;
     if (!state.get().id) await create();
     // For a new note this saves what was written after it was first sent.
-    if (hasWork()) await update(state.get().id!, saved ?? EMPTY_CONTENT);
+    if (hasWork()) await update();
   }
 
   /** Each save begins when the one before has ended. */
@@ -285,10 +240,6 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     underWay += 1;
     const end = () => {
       underWay -= 1;
-      if (underWay > 0) return;
-      if (!begun) inFlight = null;
-      // What a failed save leaves to the next one is kept for that.
-      void keep();
     };
     chain = done.then(end, end);
     return done;
@@ -297,8 +248,17 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   /** Saves what isn't saved yet. Rejects with the server's error. */
   function saveNow(): Promise<void> {
     cancelTimer();
-    if (underWay > 0) void keep();
+    if (underWay > 0) void saves.keep();
     return inTurn(save);
+  }
+
+  function keepSoon() {
+    if (isKeptSoon) return;
+    isKeptSoon = true;
+    after(KEPT_AFTER_MS, () => {
+      isKeptSoon = false;
+      void saves.keep();
+    });
   }
 
   /** The phone runs no timers of an app in the background, and may end it there. */
@@ -317,8 +277,8 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     changed() {
       cancelTimer();
       const isQuick = keyValueStore.isQuick && state.get().content.richContent.length < LONG_TEXT;
-      if (isQuick) void keep();
-      else stopKeeping ??= after(KEPT_AFTER_MS, () => void keep());
+      if (isQuick) void saves.keep();
+      else keepSoon();
       if ((isLeft || isInBackground()) && mayHaveWork()) saveQuietly();
       else if (mayHaveWork()) cancelTimer = after(SAVE_DELAY_MS, saveQuietly);
       // The change that made the text too long has been undone.
@@ -397,7 +357,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     /** Stops saving, for a note that was deleted, until it is restored and opened again. */
     drop() {
       isDropped = true;
-      forgetKept();
+      void saves.keep();
     },
     settled: () => chain,
   };

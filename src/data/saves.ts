@@ -1,0 +1,69 @@
+import { ApiError, type Saving } from './http';
+import { localIdOf, newKey, release } from './offline';
+import type { Id } from './records';
+import type { Session } from './session';
+
+/** A save of a record, with what its store remembers of it. A new record has no id yet. */
+export type Save<T> = { id: Id | null; request: (saving: Saving) => Promise<T> };
+
+/**
+ * Sends the saves of an open record, one after the other. Its page may end at any moment, so the device keeps two: the
+ * save in flight, and the one that would follow it now (`next`, null if there is nothing to save). It forgets a save
+ * only once it keeps what follows.
+ */
+export function createSaves<T, S extends Save<T>>(
+  type: 'note' | 'checklist',
+  session: Session,
+  next: () => S | null,
+) {
+  let inFlight: (S & { id: Id; key: string }) | null = null;
+  /** The key of the next save, once the device keeps that. */
+  let nextKey: string | null = null;
+
+  async function keep(): Promise<void> {
+    const save = next();
+    if (save) {
+      nextKey ??= newKey();
+      // Without a workspace, the save itself tells of that.
+      await save.request({ session, idempotencyKey: nextKey, isToCome: true }).catch(() => {});
+    } else if (nextKey) {
+      void release(nextKey);
+      nextKey = null;
+    }
+  }
+
+  function begin(save: S) {
+    const key = nextKey ?? newKey();
+    nextKey = null;
+    return { ...save, key, id: save.id ?? localIdOf(type, key) };
+  }
+
+  return {
+    /** What `next` builds on. A new record has its local id here. */
+    inFlight: () => inFlight,
+    /** Call after each change. */
+    keep,
+    /**
+     * Call when the save before has ended. If that was a new record without an answer, sends it once more in place of
+     * `save`: anything else could create a second record. `accept` gets what was sent.
+     */
+    async send(save: S, options: Saving, accept: (answer: T, sent: S) => void): Promise<void> {
+      const isNew = !save.id;
+      inFlight ??= begin(save);
+      const sent = inFlight;
+      let isOver = true;
+      try {
+        // What was kept with this key may have held more than is sent now.
+        void keep();
+        accept(await sent.request({ ...options, session, idempotencyKey: sent.key, isHeld: true }), sent);
+      } catch (error) {
+        isOver = !isNew || error instanceof ApiError;
+        throw error;
+      } finally {
+        if (isOver) inFlight = null;
+        await keep();
+        if (isOver) await release(sent.key);
+      }
+    },
+  };
+}
