@@ -41,9 +41,9 @@ function hostOf(earlier: OfflineOperation[], added: OfflineOperation): OfflineOp
   return setsState && isOvertaking ? undefined : host;
 }
 
-/** Whether `later` comes from another window of the browser, which doesn't show what is queued. */
-export const isOfAnotherWindow = (later: OfflineOperation, earlier: OfflineOperation): boolean =>
-  later.payload.window !== undefined && later.payload.window !== earlier.payload.window;
+/** Whether the changes come from two windows of the browser. Neither shows what the other has queued. */
+export const isOfAnotherWindow = (one: OfflineOperation, other: OfflineOperation): boolean =>
+  one.payload.window !== other.payload.window;
 
 /** Whether `later` comes from an editor with an older copy: its user hasn't seen what changed since. */
 export const isMadeOnOlder = (later: OfflineOperation, earlier: OfflineOperation): boolean =>

@@ -57,8 +57,11 @@ export async function queueOfflineMutation(userId: string, given: QueuedChange):
     const { ledger, body } = keepWithRefused(before, change);
     if (!body) return ledger;
     const added = await operationFor(transaction, userId, ledger, { ...change, body });
-    await showInStoredRecord(transaction, added);
-    applied = recordChangeOf(added);
+    // Another window's words would hide those that wait here, and the next edit would replace these.
+    if (added.payload.window === undefined) {
+      await showInStoredRecord(transaction, added);
+      applied = recordChangeOf(added);
+    }
     const needsOrder =
       ledger.operations.some(({ status }) => status === 'conflict') || namesLostRecord(ledger, added);
     if (needsOrder) unsettled = added;

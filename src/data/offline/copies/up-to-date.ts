@@ -44,7 +44,12 @@ export const sentOperation = ({
 
 /** The queued changes that copies show. Refused ones are left out until the person has decided. */
 export const waitingChanges = ({ operations }: Ledger): RecordChange[] =>
-  operations.filter(({ status }) => status !== 'conflict' && status !== 'completed').map(recordChangeOf);
+  operations
+    .filter(
+      ({ status, payload }) =>
+        status !== 'conflict' && status !== 'completed' && payload.window === undefined,
+    )
+    .map(recordChangeOf);
 
 /** Applies a user's pending changes to a copy, and replaces local ids with the server's. */
 export function applyPendingOperations<T extends object>(copy: T, scopeKey: string, ledger: Ledger): T {

@@ -268,3 +268,24 @@ test.each([
     expect(await text()).toBe('Figs');
   },
 );
+
+test('words of a second window hide none of the first one, whose next change would replace them', async () => {
+  phone.goOffline();
+  await write('One', 'Start');
+  device.hasDatabase = false;
+  await phone.restart();
+  await phone.goOnline();
+  device.hasDatabase = true;
+  await phone.closePage(() => {
+    write('Two', 'Start').catch(ignore);
+    // Only the next start finds out.
+    device.network = { connected: false, reachable: false };
+  }, false);
+  await phone.queue();
+  const copy = await phone.app.hydrateAppDataCache({}, { allowStale: true });
+  const shown = copy!.notes.find(({ _id }) => _id === plan)!.richContent!;
+  await write(`${shown} more`, shown);
+  await syncAll();
+  expect(await note()).toMatchObject({ richContent: 'One more' });
+  expect(await phone.conflicts()).toMatchObject([{ localData: { richContent: 'Two' } }]);
+});
