@@ -25,7 +25,7 @@ export function judge({ server, records, journal, sightings }: World): void {
   );
   for (const change of journal.changes) {
     if (change.writing && !isNew(change.act)) continue;
-    const own = written.find(({ step }) => step === change.step);
+    const own = written.find(({ step, record }) => step === change.step && record === change.record);
     if (change.fate === 'refused' && own) {
       journal.report('done but refused', `${nameOf(change)} failed (${change.error}), yet came ${own.call}`);
     }
