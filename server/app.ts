@@ -167,7 +167,7 @@ export function createApp(options: ServerOptions = {}) {
   accountPages(app, env);
   sharePages(app, env);
   calendarPage(app, env);
-  if (options.staticDir && existsSync(options.staticDir)) webApp(app, options.staticDir);
+  if (options.staticDir && existsSync(options.staticDir)) webApp(app, env, options.staticDir);
 
   app.notFound((c) => refusalAnswer(c, gone('page')));
   app.onError((error, c) => {

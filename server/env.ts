@@ -7,6 +7,8 @@ export interface Env {
   isTest: boolean;
   /** The server's own address, for the links that it gives out. */
   publicUrl: string;
+  /** The server's port, if it speaks HTTPS there too. */
+  httpsPort?: number;
   /** Milliseconds since 1970. */
   now(): number;
   /** A time that no other change has, later than `after`. */

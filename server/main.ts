@@ -1,9 +1,9 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
-import { createServer } from 'node:https';
-import { networkInterfaces } from 'node:os';
+import { hostname, networkInterfaces } from 'node:os';
 import { join, resolve } from 'node:path';
 import { serve } from '@hono/node-server';
 import { createApp } from './app.ts';
+import { speakHttps } from './https.ts';
 import { ownCertificate } from './own-certificate.ts';
 import { demoPeople } from './seed/demo.ts';
 import { startDemo } from './seed/start-demo.ts';
@@ -60,22 +60,37 @@ if (!publicUrl?.startsWith('http')) giveUp('PUBLIC_URL must be like http://192.1
 const app = open();
 const demoPassword = startDemo(app.env, env.DEMO !== '0', env.DEMO_PASSWORD);
 
+/** Where other devices find this computer. */
+function ownAddresses(): string[] {
+  if (host !== '0.0.0.0' && host !== '::') return [host];
+  const all = Object.values(networkInterfaces()).flatMap((each) => each ?? []);
+  const outside = all.filter(({ family, internal }) => family === 'IPv4' && !internal);
+  return outside.length ? outside.map(({ address }) => address) : [hostname()];
+}
+
+/** Without it, plain HTTP has to do. */
+const certificateFor = (addresses: string[]) =>
+  ownCertificate(dataDir, ['localhost', hostname(), ...addresses]).catch((error) => {
+    console.error(`Other devices can't have HTTPS: ${error.message}`);
+  });
+
+const addresses = env.HOST && !isTest ? ownAddresses() : [];
+const certificate = addresses.length > 0 && (await certificateFor(addresses));
 const server = serve({ fetch: app.fetch, port, hostname: isTest ? '127.0.0.1' : host }, () => {
   console.log(`TenvoLis is ready at http://localhost:${port}`);
+  for (const address of addresses) {
+    const name = address.includes(':') ? `[${address}]` : address;
+    console.log(`On other devices: ${certificate ? 'https' : 'http'}://${name}:${port}`);
+  }
+  if (certificate) console.log('Their browser warns once that it does not know this computer: go on.');
   if (demoPassword === null) return;
   console.log(`Sign in with the password ${demoPassword} as`);
   for (const { email, fullName, role } of demoPeople) console.log(`  ${email}  ${fullName}, ${role}`);
 });
-/** Browsers lend a page from another computer storage, the clipboard and a camera only over HTTPS. */
-async function serveOtherDevices() {
-  const addresses = Object.values(networkInterfaces()).flat();
-  const own = addresses.find((each) => each?.family === 'IPv4' && !each.internal)?.address ?? host;
-  const serverOptions = await ownCertificate(dataDir);
-  serve({ fetch: app.fetch, port: port + 1, hostname: host, createServer, serverOptions }, () => {
-    console.log(`On other devices: https://${own}:${port + 1} (their browser warns once: go on)`);
-  });
+if (certificate) {
+  speakHttps(server, certificate);
+  app.env.httpsPort = port;
 }
-if (env.HOST && !isTest) await serveOtherDevices();
 server.on('error', (error: NodeJS.ErrnoException) => {
   if (error.code === 'EADDRINUSE') giveUp(`Port ${port} is taken. Set PORT to another one.`);
   giveUp(`The server can't listen on ${host}, port ${port}.`);

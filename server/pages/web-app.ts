@@ -2,15 +2,21 @@ import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import { serveStatic } from '@hono/node-server/serve-static';
 import type { Context, Hono } from 'hono';
+import type { Env } from '../env.ts';
+import { httpsAddress } from '../https.ts';
 
 /** The built browser app. Its own routes all start from the same page. */
-export function webApp(app: Hono, root: string) {
+export function webApp(app: Hono, env: Env, root: string) {
+  const isRoute = (path: string) => !/\.\w+$/.test(path) && !path.startsWith('/api/');
+  app.get('*', async (c, next) => {
+    const better = isRoute(c.req.path) && httpsAddress(c.req.url, env);
+    return better ? c.redirect(better) : next();
+  });
   const onFound = (path: string, c: Context) => c.header('Cache-Control', cachingOf(path));
   // The build has put a compressed form beside each file that is worth it.
   app.get('*', serveStatic({ root, precompressed: true, onFound }));
   app.get('*', async (c, next) => {
-    const isRoute = !/\.\w+$/.test(c.req.path) && !c.req.path.startsWith('/api/');
-    if (!isRoute || !existsSync(join(root, 'index.html'))) return next();
+    if (!isRoute(c.req.path) || !existsSync(join(root, 'index.html'))) return next();
     c.header('Cache-Control', 'no-cache');
     return serveStatic({ root, precompressed: true, path: 'index.html' })(c, next);
   });
