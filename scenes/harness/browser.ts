@@ -13,6 +13,9 @@ export interface PhoneLook {
   keepsApp?: boolean;
 }
 
+/** Leads to this computer, but browsers take it for another one: it gets less than the computer's own address. */
+export const elsewhere = 'phone.test';
+
 const locales = { en: 'en-GB', pl: 'pl-PL', tr: 'tr-TR' };
 
 // Features to switch off. For the address bar's suggestions ("Omnibox"), Chromium runs an extra page beside
@@ -46,6 +49,7 @@ export const launchBrowser = (): Promise<Browser> => {
   return chromium.launch({
     executablePath,
     args: [
+      `--host-resolver-rules=MAP ${elsewhere} 127.0.0.1`,
       '--disable-quic',
       '--disable-background-networking',
       '--disable-component-update',
@@ -68,6 +72,8 @@ export async function newPhoneContext(
   const { timeZone = 'Europe/Warsaw' } = look;
   const context = await browser.newContext({
     baseURL: origin,
+    // As after the warning of the server's own certificate, when the person has gone on.
+    ignoreHTTPSErrors: true,
     viewport: { width, height },
     hasTouch: !mouse,
     isMobile: !mouse,

@@ -13,15 +13,18 @@ export interface PhoneOptions extends PhoneLook {
   route?: string;
   /** The phone has no connection when the app starts. */
   startOffline?: boolean;
+  /** The app is a page that another device has opened over the network. */
+  fromElsewhere?: boolean;
 }
 
 export type Phone = Awaited<ReturnType<typeof startPhone>>;
 
 /** A phone with the app on it, and what a person does with it. Each step waits until it can be done. */
 export async function startPhone(browser: Browser, server: SceneServer, options: PhoneOptions = {}) {
-  const { as, route, startOffline = false } = options;
+  const { as, route, startOffline = false, fromElsewhere = false } = options;
   const stored = as ? await storedSignIn(server, as) : {};
-  const context = await newPhoneContext(browser, options, server.origin, stored);
+  const origin = fromElsewhere ? await server.openToOthers() : server.origin;
+  const context = await newPhoneContext(browser, options, origin, stored);
   await context.addInitScript(sleepWhileHidden);
   const complaints: string[] = [];
   const connection = connectionOf(context);

@@ -1,9 +1,12 @@
 import type { AddressInfo } from 'node:net';
 import { fileURLToPath } from 'node:url';
 import { type ServerType, serve } from '@hono/node-server';
+import { speakHttps } from '../../server/https.ts';
+import { makeCertificate } from '../../server/own-certificate.ts';
 import { demoSeed } from '../../server/seed/demo.ts';
 import type { Seed } from '../../server/seed/types.ts';
 import { startTestServer } from '../../server/testing.ts';
+import { elsewhere } from './browser.ts';
 
 /** The password of everybody in the demo data. */
 export const password = 'a-demo-password';
@@ -22,12 +25,21 @@ export async function startServer(seed: Seed = demoSeed(Date.now(), password)) {
   const server = await new Promise<ServerType>((resolve) => {
     const started = serve({ fetch, port: 0, hostname: '127.0.0.1' }, () => resolve(started));
   });
-  const origin = `http://localhost:${(server.address() as AddressInfo).port}`;
+  const { port } = server.address() as AddressInfo;
+  const origin = `http://localhost:${port}`;
   app.env.publicUrl = origin;
+  let others: Promise<string> | undefined;
+  async function openToOthers() {
+    speakHttps(server, await makeCertificate([elsewhere]));
+    app.env.httpsPort = port;
+    return `https://${elsewhere}:${port}`;
+  }
   let stopped: Promise<void> | undefined;
 
   return {
     origin,
+    /** Gives the address for other devices. */
+    openToOthers: () => (others ??= openToOthers()),
     control,
     /** The ids of the seed's records, by kind and name: `ids.tasks['Test bakes']`. */
     ids,
