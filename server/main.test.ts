@@ -1,5 +1,6 @@
 import { type ChildProcess, spawn } from 'node:child_process';
-import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { get } from 'node:https';
 import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -69,6 +70,22 @@ test('what was answered is there after the process was killed', { timeout: 60_00
   await createTestControl(address).trouble({ path: '/api/me', times: 1, drop: 'before' });
   await expect(fetch(`${address}/api/me`, { headers })).rejects.toThrow();
   expect((await fetch(`${address}/api/me`, { headers })).status).toBe(200);
+});
+
+test('for other devices it speaks HTTPS at the same port', { timeout: 60_000 }, async () => {
+  const port = await freePort();
+  const server = start({ PORT: String(port), HOST: '127.0.0.1', DEMO: '0' });
+  await server.ready;
+  const ca = readFileSync(join(folder, 'certificate.pem'));
+  const status = await new Promise((resolve, reject) => {
+    get(`https://127.0.0.1:${port}/api/me`, { ca }, (answer) => resolve(answer.statusCode)).on(
+      'error',
+      reject,
+    );
+  });
+  expect(status).toBe(401);
+  expect((await fetch(`http://127.0.0.1:${port}/api/me`)).status).toBe(401);
+  expect(server.output()).toContain(`https://127.0.0.1:${port}`);
 });
 
 test('a taken port and a folder or database that can not be used end it with a sentence', {
