@@ -3,28 +3,32 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, expect, test, vi } from 'vitest';
 import { createApp } from './app.ts';
-import { httpsAddress } from './https.ts';
 import { ownCertificate } from './own-certificate.ts';
 
 afterEach(() => {
   vi.useRealTimers();
 });
 
-test('pages of other devices belong to HTTPS, unless a proxy stands before the server', () => {
-  const { env } = createApp();
-  const direct = { ...env, httpsPort: 4000 };
-  const cases: [string, typeof env, string | undefined][] = [
-    ['http://192.168.1.5:4000/notes?id=1%202', direct, 'https://192.168.1.5:4000/notes?id=1%202'],
-    ['http://[fe80::1]:4000/', direct, 'https://[fe80::1]:4000/'],
-    ['http://kitchen/', { ...direct, httpsPort: 80, publicUrl: 'http://kitchen' }, 'https://kitchen:80/'],
-    ['http://192.168.1.5:4000/', env, undefined],
-    ['https://192.168.1.5:4000/', direct, undefined],
-    ['http://localhost:4000/', direct, undefined],
-    ['http://127.0.0.1:4000/', direct, undefined],
-    ['http://bakery.example/', direct, undefined],
-    ['http://10.0.0.2:4000/', { ...direct, publicUrl: 'https://bakery.example' }, undefined],
+test('pages of other devices belong to HTTPS, unless a proxy stands before the server', async () => {
+  const app = createApp();
+  const page = '/reset-password/x?y=1%202';
+  const direct = { httpsPort: 4000, publicUrl: 'http://localhost:4000' };
+  const cases: [string, Partial<typeof app.env>, string | null][] = [
+    ['http://192.168.1.5:4000', direct, 'https://192.168.1.5:4000'],
+    ['http://[fe80::1]:4000', direct, 'https://[fe80::1]:4000'],
+    ['http://kitchen', { httpsPort: 80, publicUrl: 'http://kitchen' }, 'https://kitchen:80'],
+    ['http://192.168.1.5:4000', { ...direct, httpsPort: undefined }, null],
+    ['https://192.168.1.5:4000', direct, null],
+    ['http://localhost:4000', direct, null],
+    ['http://127.0.0.1:4000', direct, null],
+    ['http://bakery.example', direct, null],
+    ['http://10.0.0.2:4000', { ...direct, publicUrl: 'https://bakery.example' }, null],
   ];
-  for (const [address, its, better] of cases) expect(httpsAddress(address, its), address).toBe(better);
+  for (const [origin, settings, better] of cases) {
+    Object.assign(app.env, settings);
+    const answer = await app.request(origin + page);
+    expect(answer.headers.get('Location'), origin).toBe(better && better + page);
+  }
 });
 
 test('the certificate is kept, and made anew when it is broken or ends soon', async () => {

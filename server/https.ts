@@ -2,6 +2,7 @@ import type { Server } from 'node:http';
 import type { Socket } from 'node:net';
 import { createSecureContext, TLSSocket } from 'node:tls';
 import type { ServerType } from '@hono/node-server';
+import type { MiddlewareHandler } from 'hono';
 import type { Env } from './env.ts';
 
 /** The first byte of a TLS connection; HTTP begins with a letter. */
@@ -33,13 +34,16 @@ const isThisComputer = (host: string) => /^(localhost|127\.[\d.]+|\[::1\])$|\.lo
 const portOf = ({ port, protocol }: URL) => Number(port || (protocol === 'https:' ? 443 : 80));
 
 /**
- * Where a page belongs that was asked for over plain HTTP: browsers lend pages from another computer a database, the
- * clipboard and more only over HTTPS.
+ * Sends pages that another device asks for over plain HTTP to HTTPS: only there do browsers lend them a database, the
+ * clipboard and more.
  */
-export function httpsAddress(address: string, { httpsPort, publicUrl }: Env): string | undefined {
-  const url = new URL(address);
-  // Another port is that of a proxy, which may speak HTTPS itself.
-  const isDirect = [url, new URL(publicUrl)].every((each) => portOf(each) === httpsPort);
-  if (!isDirect || url.protocol === 'https:' || isThisComputer(url.hostname)) return;
-  return `https://${url.hostname}:${httpsPort}${url.pathname}${url.search}`;
-}
+export const toHttps =
+  (env: Env): MiddlewareHandler =>
+  async (c, next) => {
+    const { httpsPort, publicUrl } = env;
+    const url = new URL(c.req.url);
+    // Another port is that of a proxy, which may speak HTTPS itself.
+    const isDirect = [url, new URL(publicUrl)].every((each) => portOf(each) === httpsPort);
+    if (!isDirect || url.protocol === 'https:' || isThisComputer(url.hostname)) return next();
+    return c.redirect(`https://${url.hostname}:${httpsPort}${url.pathname}${url.search}`);
+  };

@@ -75,7 +75,9 @@ const certificateFor = (addresses: string[]) =>
   });
 
 const addresses = env.HOST && !isTest ? ownAddresses() : [];
-const certificate = addresses.length > 0 && (await certificateFor(addresses));
+// A page over HTTPS couldn't call such an address.
+const callsPlainHttp = env.API_URL?.startsWith('http:');
+const certificate = addresses.length > 0 && !callsPlainHttp && (await certificateFor(addresses));
 const server = serve({ fetch: app.fetch, port, hostname: isTest ? '127.0.0.1' : host }, () => {
   console.log(`TenvoLis is ready at http://localhost:${port}`);
   for (const address of addresses) {

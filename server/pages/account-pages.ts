@@ -2,6 +2,7 @@ import type { Hono } from 'hono';
 import { html } from 'hono/html';
 import { minPassword } from '../calls/registration.ts';
 import type { Env } from '../env.ts';
+import { toHttps } from '../https.ts';
 import { endTickets, userByEmail, validTicket } from '../rules/people/accounts.ts';
 import { confirmAddress } from '../rules/people/invitations.ts';
 import { endSignIns } from '../tokens.ts';
@@ -35,7 +36,7 @@ export function accountPages(app: Hono, env: Env) {
     return c.html(page('Thank you', html`<p>Please sign in with your new address from now on.</p>`));
   });
 
-  app.get('/reset-password/:secret', (c) => {
+  app.get('/reset-password/:secret', toHttps(env), (c) => {
     if (!validTicket(env, 'reset', c.req.param('secret'))) return c.html(expired(), 404);
     return c.html(page('Set a new password', passwordForm('')));
   });

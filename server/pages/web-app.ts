@@ -3,15 +3,12 @@ import { join } from 'node:path';
 import { serveStatic } from '@hono/node-server/serve-static';
 import type { Context, Hono } from 'hono';
 import type { Env } from '../env.ts';
-import { httpsAddress } from '../https.ts';
+import { toHttps } from '../https.ts';
 
 /** The built browser app. Its own routes all start from the same page. */
 export function webApp(app: Hono, env: Env, root: string) {
   const isRoute = (path: string) => !/\.\w+$/.test(path) && !path.startsWith('/api/');
-  app.get('*', async (c, next) => {
-    const better = isRoute(c.req.path) && httpsAddress(c.req.url, env);
-    return better ? c.redirect(better) : next();
-  });
+  app.get('*', (c, next) => (isRoute(c.req.path) ? toHttps(env)(c, next) : next()));
   const onFound = (path: string, c: Context) => c.header('Cache-Control', cachingOf(path));
   // The build has put a compressed form beside each file that is worth it.
   app.get('*', serveStatic({ root, precompressed: true, onFound }));
