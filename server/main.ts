@@ -1,5 +1,5 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
-import { hostname, networkInterfaces } from 'node:os';
+import { networkInterfaces } from 'node:os';
 import { join, resolve } from 'node:path';
 import { serve } from '@hono/node-server';
 import { createApp } from './app.ts';
@@ -64,27 +64,25 @@ const demoPassword = startDemo(app.env, env.DEMO !== '0', env.DEMO_PASSWORD);
 function ownAddresses(): string[] {
   if (host !== '0.0.0.0' && host !== '::') return [host];
   const all = Object.values(networkInterfaces()).flatMap((each) => each ?? []);
-  const outside = all.filter(({ family, internal }) => family === 'IPv4' && !internal);
-  return outside.length ? outside.map(({ address }) => address) : [hostname()];
+  return all.filter(({ family, internal }) => family === 'IPv4' && !internal).map(({ address }) => address);
 }
 
-/** Without it, plain HTTP has to do. */
-const certificateFor = (addresses: string[]) =>
-  ownCertificate(dataDir, ['localhost', hostname(), ...addresses]).catch((error) => {
-    console.error(`Other devices can't have HTTPS: ${error.message}`);
-  });
-
-const addresses = env.HOST && !isTest ? ownAddresses() : [];
-// A page over HTTPS couldn't call such an address.
-const callsPlainHttp = env.API_URL?.startsWith('http:');
-const certificate = addresses.length > 0 && !callsPlainHttp && (await certificateFor(addresses));
+const isForOthers = !!env.HOST && !isTest;
+const addresses = isForOthers ? ownAddresses() : [];
+// A page over HTTPS can't call a server over plain HTTP.
+const mayHaveHttps = isForOthers && !env.API_URL?.startsWith('http:');
+const certificate =
+  mayHaveHttps &&
+  (await ownCertificate(dataDir, ['localhost', ...addresses]).catch((error) => {
+    console.error(`Other devices get plain HTTP only, since there is no certificate: ${error.message}`);
+  }));
 const server = serve({ fetch: app.fetch, port, hostname: isTest ? '127.0.0.1' : host }, () => {
   console.log(`TenvoLis is ready at http://localhost:${port}`);
   for (const address of addresses) {
     const name = address.includes(':') ? `[${address}]` : address;
     console.log(`On other devices: ${certificate ? 'https' : 'http'}://${name}:${port}`);
   }
-  if (certificate) console.log('Their browser warns once that it does not know this computer: go on.');
+  if (certificate) console.log("Their browsers warn once of the server's own certificate: go on.");
   if (demoPassword === null) return;
   console.log(`Sign in with the password ${demoPassword} as`);
   for (const { email, fullName, role } of demoPeople) console.log(`  ${email}  ${fullName}, ${role}`);

@@ -8,6 +8,7 @@ import { toHttps } from '../https.ts';
 /** The built browser app. Its own routes all start from the same page. */
 export function webApp(app: Hono, env: Env, root: string) {
   const isRoute = (path: string) => !/\.\w+$/.test(path) && !path.startsWith('/api/');
+  // Only `/index.html` still opens over plain HTTP: what was left unsent there lies in that address's own storage.
   app.get('*', (c, next) => (isRoute(c.req.path) ? toHttps(env)(c, next) : next()));
   const onFound = (path: string, c: Context) => c.header('Cache-Control', cachingOf(path));
   // The build has put a compressed form beside each file that is worth it.
