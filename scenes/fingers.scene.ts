@@ -27,8 +27,8 @@ const seed = {
 };
 
 scene(
-  'A finger scrolls the page from any row',
-  { as: ada, seed, height: 600, ...atNoon },
+  'A finger scrolls from rows that are swiped, and draws in any direction',
+  { as: ada, seed, dark: true, height: 600, ...atNoon },
   async ({ phone, server }) => {
     const { page } = phone;
     const scrollsFrom = async (text: string | RegExp, y: number) => {
@@ -38,7 +38,8 @@ scene(
       const top = async () => (await row.boundingBox())?.y ?? 0;
       const before = await top();
       await touch(page, row, { by: { y } });
-      expect.soft(Math.abs((await top()) - before), `${text} at ${page.url()}`).toBeGreaterThan(50);
+      const way = async () => Math.abs((await top()) - before);
+      await expect.poll(way, { message: `${text} at ${page.url()}` }).toBeGreaterThan(50);
     };
     await phone.go('/home');
     await scrollsFrom('Job 1', -120);
@@ -60,7 +61,9 @@ scene(
       page,
       [60, 120, 180, 240, 300].map((x) => ({ at: [{ x, y: 400 }] })),
     );
-    await settle(page);
     await phone.tap('Switch to text mode');
+    // What was drawn with the dark theme's light pen can be seen on the card, which is light there too.
+    await phone.go('/notes');
+    await page.locator('path[stroke="#25282D"]').waitFor({ state: 'attached' });
   },
 );

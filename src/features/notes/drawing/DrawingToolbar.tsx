@@ -2,7 +2,8 @@ import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { useAppTheme } from '@/ui/theme';
-import { PALETTE, shownInk, WIDTHS } from './pens';
+import { shownInk } from '@/ui/theme/ink';
+import { PALETTE, WIDTHS } from './pens';
 
 type Props = {
   color: string;

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { NoteStroke } from '@/data/records';
-import { defaultInk, shownInk } from './pens';
+import { defaultInk, shownInk } from '@/ui/theme/ink';
 import { createStrokeGesture, type Touch } from './stroke-gesture';
 import { anchorStroke, buildPath, strokeShift } from './strokes';
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useAppTheme } from '@/ui/theme';
-import { defaultInk, shownInk, WIDTHS } from '../drawing/pens';
+import { defaultInk, shownInk } from '@/ui/theme/ink';
+import { WIDTHS } from '../drawing/pens';
 
 /** The colour and width of the pen. The default colour follows the theme. */
 export function usePen() {

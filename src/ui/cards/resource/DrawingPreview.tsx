@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { G, Path } from 'react-native-svg';
 import type { NoteStroke } from '@/data/records';
+import { shownInk } from '@/ui/theme/ink';
 import { drawingScale, drawingTransform, strokePath, strokesOf } from './drawing';
 
 type Props = { strokes: readonly NoteStroke[] | null | undefined; style?: StyleProp<ViewStyle> };
@@ -23,7 +24,8 @@ export function DrawingPreview({ strokes, style }: Props) {
                 key={place}
                 d={strokePath(stroke)}
                 fill="none"
-                stroke={stroke.color}
+                // The frame is light in both themes.
+                stroke={shownInk(stroke.color, false)}
                 strokeWidth={stroke.width}
                 strokeLinecap="round"
                 strokeLinejoin="round"
