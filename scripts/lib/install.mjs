@@ -29,6 +29,6 @@ export async function ensureInstalled() {
   });
   if (code !== 0) throw new Stop(`${output}\nThe packages could not be installed: see above.`);
   if (!projectNode()) {
-    throw new Stop('npm could not install Node.js 24 for this project. Install Node.js 24 or newer, then try again.');
+    throw new Stop('npm could not fetch Node.js 24. Try again, or install Node.js 24 or newer yourself.');
   }
 }
