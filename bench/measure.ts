@@ -30,8 +30,9 @@ export function measure(
 ) {
   test(name, async () => {
     const times = { work: [] as number[], baseline: [] as number[] };
-    // The first rounds only warm up.
-    for (let round = -warmUps; round < rounds; round += 1) {
+    // The first rounds only warm up. Among the scenes, one round shows that the benchmark still works.
+    const [first, end] = process.env.BENCH_ONCE ? [0, 1] : [-warmUps, rounds];
+    for (let round = first; round < end; round += 1) {
       await prepare?.();
       const [its, other] = [await timeOf(work), await timeOf(baseline)];
       if (round < 0) continue;

@@ -17,7 +17,7 @@ afterAll(async () => {
   await server.stop();
 });
 
-const phone = await startPhone(browser, server, { as: owner });
+const phone = await startPhone(browser, server, { as: owner, route: '/' });
 await phone.page.evaluate((key) => localStorage.setItem(key, 'allNotes'), `@vemra/start-page:${owner}`);
 await phone.restart();
 await phone.sees('Winter menu');

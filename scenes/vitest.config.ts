@@ -21,7 +21,9 @@ export default defineConfig({
   root: fileURLToPath(new URL('..', import.meta.url)),
   resolve,
   test: {
-    include: ['scenes/**/*.scene.ts'],
+    // Benchmarks use the same phone and server: the shortest of them is played once, so that a change here breaks none.
+    include: ['scenes/**/*.scene.ts', 'bench/start-up.bench.ts'],
+    env: { BENCH_ONCE: '1' },
     // Each worker plays many files, with one browser of its own. It mostly waits, so there is one for each core.
     maxWorkers: availableParallelism(),
     isolate: false,

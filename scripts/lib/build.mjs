@@ -82,10 +82,11 @@ export async function ensureBuilt() {
     if (code !== 0) throw new Stop(`${output}\nThe browser app could not be built: see above.`);
     addServiceWorker(fresh);
     compressFiles(fresh);
-    writeFileSync(join(fresh, '.digest'), digest);
     mkdirSync(inRoot('dist'), { recursive: true });
     remove(webBuild);
     await move(fresh, webBuild);
+    // Last, so that a build whose copying was cut short is made again.
+    writeFileSync(digestFile, digest);
   } finally {
     remove(fresh);
   }

@@ -1,11 +1,11 @@
 import { existsSync, readFileSync } from 'node:fs';
-import { hasProjectNode, inRoot, machineEnv, run, Stop } from './run.mjs';
+import { inRoot, machineEnv, projectNode, run, Stop } from './run.mjs';
 
 const packagesIn = (path) => JSON.parse(readFileSync(inRoot(path), 'utf8')).packages;
 
 /** Whether node_modules holds what the lock file asks for; npm notes there what it has installed. */
 function isInstalled() {
-  if (!hasProjectNode() || !existsSync(inRoot('node_modules/.package-lock.json'))) return false;
+  if (!projectNode() || !existsSync(inRoot('node_modules/.package-lock.json'))) return false;
   const present = packagesIn('node_modules/.package-lock.json');
   return Object.entries(packagesIn('package-lock.json')).every(([path, wanted]) => {
     if (path === '') return true;
@@ -17,7 +17,7 @@ function isInstalled() {
 
 export async function ensureInstalled() {
   const [major] = process.versions.node.split('.').map(Number);
-  if (major < 20) throw new Stop(`Node.js 20 or newer is needed; this is ${process.versions.node}.`);
+  if (major < 20) throw new Stop(`Node.js 24 or newer is needed; this is ${process.versions.node}.`);
   if (isInstalled()) return;
   // Windows can't replace a program that is running, and npm starts this with the project's own Node.js.
   if (process.platform === 'win32' && process.execPath.startsWith(inRoot('node_modules'))) {
@@ -28,7 +28,7 @@ export async function ensureInstalled() {
     env: machineEnv(),
   });
   if (code !== 0) throw new Stop(`${output}\nThe packages could not be installed: see above.`);
-  if (!hasProjectNode()) {
-    throw new Stop('npm could not install Node.js 24 for this project. Install it yourself, then try again.');
+  if (!projectNode()) {
+    throw new Stop('npm could not fetch Node.js 24. Try again, or install Node.js 24 or newer yourself.');
   }
 }

@@ -1,7 +1,7 @@
 // Import no packages in the .mjs files of scripts/: they run before anything is installed, on Node 20 too.
 import { spawn } from 'node:child_process';
 import { existsSync } from 'node:fs';
-import { delimiter, join } from 'node:path';
+import { delimiter, isAbsolute, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 export const root = fileURLToPath(new URL('../../', import.meta.url));
@@ -9,15 +9,13 @@ export const inRoot = (...parts) => join(root, ...parts);
 
 const isWindows = process.platform === 'win32';
 const broughtNode = inRoot('node_modules/node/bin', isWindows ? 'node.exe' : 'node');
+const isNewEnough = Number.parseInt(process.versions.node, 10) >= 24;
 
 /**
  * The Node.js that the project brings, since the machine's own may be too old for the server and the tools. It can't
- * be had for every system: there, the machine's own has to do.
+ * be had for every system: there, the machine's own does the work, if it is new enough.
  */
-export const projectNode = () => (existsSync(broughtNode) ? broughtNode : process.execPath);
-
-export const hasProjectNode = () =>
-  existsSync(broughtNode) || Number.parseInt(process.versions.node, 10) >= 24;
+export const projectNode = () => [broughtNode, ...(isNewEnough ? [process.execPath] : [])].find(existsSync);
 
 const ownBin = inRoot('node_modules/.bin');
 
@@ -69,14 +67,17 @@ function forget(child) {
  * can send messages through `process.send`.
  */
 export function run(command, args, { env = projectEnv(), cwd = root, show = false, signal, onMessage } = {}) {
+  // Windows starts scripts, such as npm, only through a shell. It takes spaces and quotes apart, so programs, which
+  // get paths and what people typed, are started without one, by their whole path.
+  const shell = isWindows && !isAbsolute(command);
+  const [program, words] = shell ? [[command, ...args].join(' '), []] : [command, args];
   return new Promise((resolve) => {
-    const child = spawn(command, args, {
+    const child = spawn(program, words, {
       cwd,
       env,
       stdio: ['ignore', show ? 'inherit' : 'pipe', show ? 'inherit' : 'pipe', ...(onMessage ? ['ipc'] : [])],
       signal,
-      // Windows starts scripts, such as npm, only through a shell.
-      shell: isWindows && !command.endsWith('.exe'),
+      shell,
     });
     track(child);
     let output = '';
