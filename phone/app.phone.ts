@@ -214,22 +214,65 @@ test('Back in another time zone, the app starts anew, once, with all that was ty
   phone.leaveAndReturn();
   await phone.lacks('Welcome');
   expect(phone.starts()).toBe(2);
+
+  phone.openLink(`/checklist?workspaceId=${server.ids.workspaces['Harbour Bakery']}`);
+  await phone.tap('Add a new item');
+  await phone.type('Add a new item', 'Passport');
+  await phone.tap('Add item');
+  await phone.sees('Passport');
+  phone.leaveAndReturn('Asia/Tokyo');
+  await expect.poll(phone.starts).toBe(3);
+  await phone.sees('Passport');
 });
 
-test('The app never starts anew behind a ringing alarm, nor while the camera has a photo for it', async () => {
-  const { phone, server, shows } = await firstStart();
-  const close = phone.ring(alarmOf('1'));
-  await shows('Zamknij');
-  phone.leaveAndReturn('America/New_York');
-  await phone.lacks('Welcome');
-  expect(phone.starts()).toBe(1);
-  close();
+type Stage = Awaited<ReturnType<typeof firstStart>>;
 
+/** A chat reads its messages only while the app is in front. */
+async function showsNews({ phone, server }: Pick<Stage, 'phone' | 'server'>) {
+  phone.openLink(`/chat/${server.ids.tasks['Renew the permit']}`);
+  await phone.sees('The office is closed on Mondays.');
+}
+
+const landings: Record<string, (stage: Stage) => Promise<void>> = {
+  async 'an alarm had started before it was opened'({ phone }) {
+    phone.startForAlarm();
+    phone.openApp('America/New_York');
+    await expect.poll(phone.starts).toBe(3);
+  },
+  async 'is opened behind a ringing alarm'({ phone, shows }) {
+    const close = phone.ring(alarmOf('1'));
+    await shows('Zamknij');
+    phone.leaveAndReturn('America/New_York');
+    await phone.lacks('Welcome');
+    expect(phone.starts()).toBe(1);
+    close();
+    await expect.poll(phone.starts).toBe(2);
+  },
+  async 'the phone starts anew only at the second return'({ phone, server }) {
+    phone.setRestarts(false);
+    phone.leaveAndReturn('America/New_York');
+    await showsNews({ phone, server });
+    phone.setRestarts(true);
+    phone.leaveAndReturn();
+    await expect.poll(phone.starts).toBe(2);
+  },
+};
+
+for (const [name, land] of Object.entries(landings)) {
+  test(`In another time zone, an app that ${name} still shows what is new`, async () => {
+    const stage = await firstStart();
+    await land(stage);
+    await showsNews(stage);
+  });
+}
+
+test('The app doesn’t start anew while the camera has a photo for it', async () => {
+  const { phone, server } = await firstStart();
   phone.openLink(`/chat/${server.ids.tasks['Renew the permit']}`);
   await phone.tap('Add attachment');
   await phone.tap('Camera');
   await phone.lacks('Welcome');
-  phone.leaveAndReturn();
+  phone.leaveAndReturn('America/New_York');
   await phone.lacks('Welcome');
   expect(phone.starts()).toBe(1);
   phone.leaveAndReturn();

@@ -52,6 +52,7 @@ export function startPhone(network: Network, alerts = createAlerts()) {
   const share = (content: string) => void shared.push(content);
   const storage = createStorage();
   let starts = 0;
+  let mayRestart = true;
   const start = () => {
     starts += 1;
     const screen = createScreen();
@@ -60,6 +61,7 @@ export function startPhone(network: Network, alerts = createAlerts()) {
   };
   /** What the phone does when the app asks for it. */
   function restart() {
+    if (!mayRestart) return;
     app.end();
     app = start();
     app.openWindow('main', {});
@@ -86,10 +88,29 @@ export function startPhone(network: Network, alerts = createAlerts()) {
     throw new Error(`No "${what}" among:\n${texts.map(textOf).join('\n')}\n\n${complaints.join('\n')}`);
   }
 
+  const leave = () => tell('appStateDidChange', { app_state: 'background' });
+  const comeBack = (timeZone: string) => {
+    storage.timeZone = timeZone;
+    tell('appStateDidChange', { app_state: 'active' });
+  };
+
   return {
-    openApp: () => app.openWindow('main', {}),
+    openApp(timeZone = storage.timeZone) {
+      app.openWindow('main', {});
+      comeBack(timeZone);
+    },
     /** How often the app was started. */
     starts: () => starts,
+    /** The phone has ended the app, and starts it again for an alarm: without its window. */
+    startForAlarm() {
+      app.end();
+      app = start();
+      leave();
+    },
+    /** Whether the phone starts the app anew when the app asks for it. */
+    setRestarts(may: boolean) {
+      mayRestart = may;
+    },
     /** An alarm rings over whatever the phone shows. Returns a function that closes its window. */
     ring(notification: Alarm) {
       const close = app.openWindow('reminder-alarm', { notification });
@@ -139,8 +160,8 @@ export function startPhone(network: Network, alerts = createAlerts()) {
     alerts,
     /** Switches to another app, and back, in another time zone if one is given. */
     leaveAndReturn(timeZone = storage.timeZone) {
-      storage.timeZone = timeZone;
-      for (const state of ['background', 'active']) tell('appStateDidChange', { app_state: state });
+      leave();
+      comeBack(timeZone);
     },
     openLink: (path: string) => tell('url', { url: `tenvolis://${path}` }),
     /** The window on top gets the back key before the screens do. */

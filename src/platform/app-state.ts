@@ -3,35 +3,49 @@ import { isElsewhere } from './engine-time-zone';
 
 export type AppStateName = 'active' | 'background' | 'inactive';
 
-/**
- * True once the app is opened in another time zone, until it starts anew there. Meanwhile it goes on as in the
- * background: whatever is typed is stored at once.
- */
-let isEnding = false;
-export const isToStartAnew = (): boolean => isEnding;
+const listeners = new Set<() => void>();
+const tell = () => {
+  for (const listener of [...listeners]) listener();
+};
 
+let isEnding = false;
 let isAnswerComing = false;
+
+AppState.addEventListener('change', (state) => {
+  tell();
+  if (state === 'active') isAnswerComing = false;
+});
+
+function deviceState(): AppStateName {
+  const state = AppState.currentState;
+  return state === 'background' || state === 'inactive' ? state : 'active';
+}
+
+export const currentAppState = (): AppStateName => (isEnding ? 'background' : deviceState());
+
+/** Reports each change between foreground and background. Returns a function that unsubscribes. */
+export function watchAppState(listener: (state: AppStateName) => void): () => void {
+  const told = () => listener(currentAppState());
+  listeners.add(told);
+  return () => void listeners.delete(told);
+}
 
 /** Call this before another app is opened for a photo or a file: the app must be there to take it. */
 export const stayForAnswer = (): void => {
   isAnswerComing = true;
 };
 
-// Before all other listeners: they read `isEnding`.
-AppState.addEventListener('change', (state) => {
-  isEnding = state === 'active' && !isAnswerComing && isElsewhere();
-  if (state === 'active') isAnswerComing = false;
-});
+/** Whether the user sees the app in another time zone than the one in which it was started. */
+export const isOpenElsewhere = (): boolean => deviceState() === 'active' && !isAnswerComing && isElsewhere();
 
-function nameOf(state: string | null | undefined): AppStateName {
-  if (state === 'background' || state === 'inactive') return state;
-  return isEnding ? 'background' : 'active';
-}
-
-export const currentAppState = (): AppStateName => nameOf(AppState.currentState);
-
-/** Reports each change between foreground and background. Returns a function that unsubscribes. */
-export function watchAppState(listener: (state: AppStateName) => void): () => void {
-  const subscription = AppState.addEventListener('change', (state) => listener(nameOf(state)));
-  return () => subscription.remove();
+/** While `work` ends the app, all goes on as in the background: whatever is typed is stored at once. */
+export async function whileEnding(work: () => Promise<void>): Promise<void> {
+  isEnding = true;
+  tell();
+  try {
+    await work();
+  } finally {
+    isEnding = false;
+    tell();
+  }
 }

@@ -17,8 +17,11 @@ export function savePendingNotificationRoute(route: string | null | undefined): 
 const KEPT = 'vemra:kept-route:v1';
 let kept = Promise.resolve();
 
-/** For an app that starts itself anew: the user finds the same page again. */
-export const keepRouteForNextStart = (route: string): Promise<void> => keyValueStore.set(KEPT, route);
+/** Lets `start` start the app anew with this route. It returns only if that fails, and the route is then forgotten. */
+export async function startAt(route: string, start: () => Promise<void>): Promise<void> {
+  await keyValueStore.set(KEPT, route);
+  await start().finally(() => keyValueStore.delete(KEPT));
+}
 
 /** Call this at start-up. */
 export function readKeptRoute(): void {

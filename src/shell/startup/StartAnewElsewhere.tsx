@@ -1,11 +1,12 @@
-import { useUnstableGlobalHref } from 'expo-router';
+import { usePathname, useUnstableGlobalHref } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { serializeDatabaseRead } from '@/data/database';
 import { openAlarms } from '@/data/reminders';
-import { isToStartAnew, watchAppState } from '@/platform/app-state';
+import { isOpenElsewhere, watchAppState, whileEnding } from '@/platform/app-state';
 import { wait } from '@/platform/clock';
 import { startAnew } from '@/platform/engine-time-zone';
-import { keepRouteForNextStart } from '../pending-route';
+import { startAt } from '../pending-route';
+import { isSignInPath } from '../sign-in-paths';
 
 /** Waits for what is being written. A change may only then reach the database, so it is asked more than once. */
 async function allIsStored(): Promise<void> {
@@ -15,26 +16,36 @@ async function allIsStored(): Promise<void> {
   }
 }
 
+/** Never behind a ringing alarm. */
+const isWanted = () => isOpenElsewhere() && openAlarms.get().count === 0;
+
 /** After a journey, the app starts anew when it is opened: its dates would still be those of the old time zone. */
 export function StartAnewElsewhere() {
   const route = useUnstableGlobalHref();
-  const startHere = useEffectEvent(async () => {
-    // The user may have left again, or an alarm rings: then at the next return.
-    if (!isToStartAnew() || openAlarms.get().count > 0) return;
-    await keepRouteForNextStart(route);
-    await startAnew();
-  });
+  const isSigningIn = isSignInPath(usePathname());
+  const startHere = useEffectEvent(() => startAt(route, startAnew));
 
   useEffect(() => {
+    // What is typed there isn't stored, and a tapped notification opens its page only afterwards.
+    if (isSigningIn) return;
+    const end = async () => {
+      await allIsStored().catch((error) => console.error(error));
+      // The user may have left again, or an alarm may ring.
+      if (isWanted()) await startHere();
+    };
     let isStarting = false;
     const start = async () => {
-      if (isStarting || !isToStartAnew()) return;
+      if (isStarting || !isWanted()) return;
       isStarting = true;
-      await allIsStored().catch((error) => console.error(error));
-      await startHere().catch((error) => console.error(error));
+      await whileEnding(end).catch((error) => console.error(error));
       isStarting = false;
     };
-    return watchAppState(() => void start());
-  }, []);
+    // The app may have been opened already: an alarm had started it before.
+    void start();
+    const stops = [watchAppState(start), openAlarms.subscribe(start)];
+    return () => {
+      for (const stop of stops) stop();
+    };
+  }, [isSigningIn]);
   return null;
 }

@@ -3,17 +3,15 @@ import { Component, type ReactNode } from 'react';
 type Props = {
   /** The data that is rendered. When it changes, a failed render is tried again. */
   subject?: unknown;
-  fallback: (retry: () => void, error: unknown) => ReactNode;
+  fallback: (retry: () => void) => ReactNode;
   children: ReactNode;
 };
 
-type State = { hasFailed: boolean; error?: unknown };
-
 /** An error boundary: if its children can't be rendered, everything around them stays. */
-export class Boundary extends Component<Props, State> {
-  override state: State = { hasFailed: false };
+export class Boundary extends Component<Props, { hasFailed: boolean }> {
+  override state = { hasFailed: false };
 
-  static getDerivedStateFromError = (error: unknown) => ({ hasFailed: true, error });
+  static getDerivedStateFromError = () => ({ hasFailed: true });
 
   override componentDidUpdate({ subject }: Props) {
     if (this.state.hasFailed && subject !== this.props.subject) this.retry();
@@ -22,7 +20,6 @@ export class Boundary extends Component<Props, State> {
   retry = () => this.setState({ hasFailed: false });
 
   override render() {
-    const { hasFailed, error } = this.state;
-    return hasFailed ? this.props.fallback(this.retry, error) : this.props.children;
+    return this.state.hasFailed ? this.props.fallback(this.retry) : this.props.children;
   }
 }
