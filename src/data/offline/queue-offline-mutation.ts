@@ -85,7 +85,7 @@ export function queuedAnswer(userId: string, key: string): Fields | null {
 /** Queues what the end of an earlier run has cut off, unless only its last step was missing. */
 function queueCutOff(userId: string): Promise<void> {
   const take = async (change: KeyedChange) => {
-    if ((await wasQueued(change.key)) || (await wasCreated(userId, change))) return;
+    if ((await wasQueued(userId, change.key)) || (await wasCreated(userId, change))) return;
     await queueOfflineMutation(userId, { ...change, wasSent: true, isCutOff: true }).catch((error) => {
       // The server would refuse it too.
       if (!(error instanceof QueueRefusal)) throw error;

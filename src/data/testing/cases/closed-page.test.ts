@@ -164,6 +164,26 @@ test('a kept change that could not be removed leaves at the next start, which wa
   expect(isWriting).not.toHaveBeenCalled();
 });
 
+test('what the server has is never sent again, and leaves no text in the queue', async () => {
+  phone.goOffline();
+  const remove = vi.spyOn(device.keyValues, 'delete').mockReturnValue(false);
+  await write('Start and', 'Start');
+  // Joins the first change.
+  await write('Start and more', 'Start and');
+  await syncAll();
+  remove.mockRestore();
+  expect(kept()).toHaveLength(2);
+  await phone.changes();
+  await phone.restart();
+  await syncAll();
+  expect([await phone.changes(), await phone.conflicts(), kept()]).toEqual([[], [], []]);
+  const { emptyFinished } = await import('../../offline/ledger/rows');
+  await emptyFinished(String(phone.server.ids.people[ADA]));
+  const rows = device.databases.get('vemra-cache.db')!.prepare('SELECT * FROM offline_operations').all();
+  expect(rows).toHaveLength(1);
+  expect(JSON.stringify(rows)).not.toContain('Start');
+});
+
 test('a change of a second window, taken over while that window lives on, replaces nothing written there since', async () => {
   device.hasDatabase = false;
   await phone.restart();
