@@ -1,5 +1,5 @@
 import { ApiError, type Saving } from './http';
-import { localIdOf, newKey, release } from './offline';
+import { localIdOf, newKey, QueueRefusal, release } from './offline';
 import type { Id } from './records';
 import type { Session } from './session';
 
@@ -16,7 +16,7 @@ export function createSaves<T, S extends Save<T>>(
   session: Session,
   next: () => S | null,
 ) {
-  let inFlight: (S & { id: Id; key: string }) | null = null;
+  let inFlight: (S & { id: Id; key: string; wasSent: boolean }) | null = null;
   /** The key of the next save, once the device keeps that. */
   let nextKey: string | null = null;
 
@@ -35,7 +35,7 @@ export function createSaves<T, S extends Save<T>>(
   function begin(save: S) {
     const key = nextKey ?? newKey();
     nextKey = null;
-    return { ...save, key, id: save.id ?? localIdOf(type, key) };
+    return { ...save, key, id: save.id ?? localIdOf(type, key), wasSent: false };
   }
 
   return {
@@ -57,7 +57,9 @@ export function createSaves<T, S extends Save<T>>(
         void keep();
         accept(await sent.request({ ...options, session, idempotencyKey: sent.key, isHeld: true }), sent);
       } catch (error) {
-        isOver = !isNew || error instanceof ApiError;
+        // What the queue doesn't take without a connection was not sent. Any other new record may be there.
+        sent.wasSent ||= !(error instanceof QueueRefusal);
+        isOver = !isNew || !sent.wasSent || error instanceof ApiError;
         throw error;
       } finally {
         if (isOver) inFlight = null;

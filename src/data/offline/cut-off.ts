@@ -42,8 +42,9 @@ const window = newKey();
 /** The change as one of another window: whatever was written since, here too, it replaces only if the user says so. */
 function ofAnotherWindow(change: KeyedChange): KeyedChange {
   const { method, body, shown, base } = change;
-  if (method === 'POST' || body.window) return change;
-  return { ...change, body: { baseRevision: shown?.__v ?? base?.__v ?? 0, ...body, window } };
+  if (body.window) return change;
+  const seen = method === 'POST' ? {} : { baseRevision: shown?.__v ?? base?.__v ?? 0 };
+  return { ...change, body: { ...seen, ...body, window } };
 }
 
 const write = (name: string, entry: Kept): Promise<void> =>

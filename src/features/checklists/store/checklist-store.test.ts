@@ -838,6 +838,26 @@ test('the device keeps what a save was refused with until the next one is kept',
   expect(['Milk', 'Big tent'].filter(wasMissing)).toEqual([]);
 });
 
+test('the device has what is typed while a new list is on its way at each moment', async () => {
+  const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+  const store = await open({ origin: { workspaceId } });
+  const wasMissing = phone.watchKept();
+  const { fetch } = device;
+  device.fetch = async (...request) => {
+    device.fetch = fetch;
+    void store.rename('Bazaar');
+    void store.add('Eggs');
+    await vi.waitFor(() => expect([...device.keyValues.values()].join()).toContain('Eggs'));
+    return fetch(...request);
+  };
+  await store.rename('Market');
+  await store.settled();
+  const lists = (await other.get('/api/checklists')).body as Checklist[];
+  const made = lists.find(({ fileName }) => fileName === 'Bazaar');
+  expect(made?.items?.map(({ text }) => text)).toEqual(['Eggs']);
+  expect(['Bazaar', 'Eggs'].filter(wasMissing)).toEqual([]);
+});
+
 test.each([
   ['that the server refused', true],
   ['of a second window without a connection', false],

@@ -65,6 +65,8 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   let wasTouched = false;
   let cancelTimer = () => {};
   let isKeptSoon = false;
+  /** What the user knows of failed saves since the last one that succeeded. */
+  let told: string | null = null;
 
   /** What would be saved now. */
   function present(): NoteContent {
@@ -82,9 +84,12 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     const { id, content, phase } = state.get();
     if (isDropped || phase === 'loading' || phase === 'failed') return false;
     const next = present();
-    // Empty paragraphs alone don't make a note.
-    if (!id)
+    if (!id) {
+      // A new note without an answer may be there, so what was taken back since must be so there too.
+      if (saves.inFlight()) return true;
+      // Empty paragraphs alone don't make a note.
       return hasNoteBody(content) || changedFields(next, blank).some((field) => field !== 'richContent');
+    }
     // It was gone when it was opened: nothing can have been written in it.
     if (!saved) return false;
     return !hasLostText(next) && changedFields(next, saved).length > 0;
@@ -114,6 +119,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
 
   function accept(note: Note, sent: NoteContent, fields: readonly ContentField[], isNew: boolean) {
     saved = { ...(saved ?? sent), ...only(sent, fields) };
+    told = null;
     rememberRevisions(note, saved);
     if (!session.signIn.isOver) {
       cacheNote(note);
@@ -267,9 +273,13 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   const saveQuietly = () => void saveNow().catch(fail);
 
   function fail(error: unknown) {
+    const reason = String(error);
     if (codeOf(error) === 'TOO_LONG' && !isLeft) state.set({ isTooLong: true });
-    // An open note is saved again when the app comes back.
-    else if (isLeft || !isInBackground()) report(error);
+    // An open note is saved again when the app comes back, and at each pause in typing.
+    else if (isLeft || (!isInBackground() && reason !== told)) {
+      told = reason;
+      report(error);
+    }
   }
 
   return {
