@@ -204,7 +204,6 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     } catch (error) {
       if (codeOf(error) !== 'REVISION_CONFLICT') {
         await rememberKept(save.id!, sent, fields);
-        void saves.keep();
         throw error;
       }
       if (!isElsewhere(error)) return becomeOwnNote();
@@ -246,6 +245,8 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     underWay += 1;
     const end = () => {
       underWay -= 1;
+      // Until now, a save might still have had to undo something.
+      void saves.keep();
     };
     chain = done.then(end, end);
     return done;
