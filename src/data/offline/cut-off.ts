@@ -83,12 +83,22 @@ export async function release(key: string): Promise<void> {
   if (own.get(key)?.settled === done) own.delete(key);
 }
 
-function parse(text: string | null): Kept | null {
+function parse<T = Kept>(text: string | null): T | null {
   try {
     return JSON.parse(text ?? 'null');
   } catch {
     return null;
   }
+}
+
+/** An earlier version kept all changes in one entry, by their keys. */
+const TOGETHER = 'vemra:cut-off:v1';
+
+async function takeApart(): Promise<void> {
+  const together = parse<Record<string, Kept>>(await keyValueStore.get(TOGETHER));
+  if (!together) return;
+  for (const [key, kept] of Object.entries(together)) await write(newName(key), kept);
+  await forget(TOGETHER);
 }
 
 type Take = (change: KeyedChange) => Promise<void>;
@@ -106,6 +116,7 @@ export function takeCutOff(userId: string, take: Take, endedLater: () => void): 
 }
 
 async function takeLeft(userId: string, take: Take): Promise<void> {
+  await takeApart();
   const isOwn = (name: string) => [...own.values()].some((entry) => entry.name === name);
   const names = (await keyValueStore.keys()).filter((name) => name.startsWith(PREFIX) && !isOwn(name));
   let hasFailed = false;

@@ -127,6 +127,16 @@ test.each([
   },
 );
 
+test('what an earlier version kept as its page closed arrives too', async () => {
+  const body = { id: plan, richContent: 'Start and more', baseRevision: 1 };
+  const change = { path: '/api/notes', method: 'PUT', body, key: 'op:01a2bdee-0000-7000-8000-000000000000' };
+  const entry = { userId: phone.server.ids.people[ADA], change };
+  device.keyValues.set('vemra:cut-off:v1', JSON.stringify({ [change.key]: entry }));
+  await phone.restart();
+  await syncAll();
+  expect([(await note()).richContent, kept()]).toEqual(['Start and more', []]);
+});
+
 test('nobody gets the queue before what was cut off is in it', async () => {
   let isFull = true;
   device.refusesWrite = () => isFull;
