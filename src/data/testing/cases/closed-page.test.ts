@@ -106,6 +106,25 @@ test('words typed in a disputed text stay with it when a browser page closes', a
   expect(await note()).toMatchObject({ richContent: 'Theirs' });
 });
 
+test('a title that is saved with words of a disputed text outlives a closed page', async () => {
+  phone.goOffline();
+  await write('Mine', 'Start');
+  await tablet.put('/api/notes', { id: plan, richContent: 'Theirs' });
+  await phone.goOnline();
+  const fields = { title: 'New plan', richContent: 'Mine and more', baseRevision: 1 };
+  await phone.closePage(async () => {
+    const saved = phone.app.api.updateNote(plan, fields, { base: { title: 'Plan', richContent: 'Mine' } });
+    saved.catch(ignore);
+    // The words have joined the disputed text by then.
+    await vi.waitFor(async () =>
+      expect(await phone.conflicts()).toMatchObject([{ localData: { richContent: 'Mine and more' } }]),
+    );
+  }, false);
+  await syncAll();
+  expect(await note()).toMatchObject({ title: 'New plan', richContent: 'Theirs' });
+  expect(await phone.conflicts()).toMatchObject([{ localData: { richContent: 'Mine and more' } }]);
+});
+
 test.each([
   ['note', 'richContent', note, (text: string) => write(text, 'Start')],
   ['task', 'title', task, (title: string) => phone.app.api.updateTask({ id: roof, title })],
