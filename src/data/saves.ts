@@ -44,11 +44,10 @@ export function createSaves<T, S extends Save<T>>(
     /** Call after each change. */
     keep,
     /**
-     * Call when the save before has ended. If that was a new record without an answer, sends it once more in place of
-     * `save`: anything else could create a second record. `accept` gets what was sent.
+     * Call when the save before has ended. If that got no answer, sends it once more in place of `save`: anything else
+     * could make a second record, or the same item twice. `accept` gets what was sent.
      */
     async send(save: S, options: Saving, accept: (answer: T, sent: S) => void): Promise<void> {
-      const isNew = !save.id;
       inFlight ??= begin(save);
       const sent = inFlight;
       let isOver = true;
@@ -57,9 +56,9 @@ export function createSaves<T, S extends Save<T>>(
         void keep();
         accept(await sent.request({ ...options, session, idempotencyKey: sent.key, isHeld: true }), sent);
       } catch (error) {
-        // What the queue doesn't take without a connection was not sent. Any other new record may be there.
+        // What the queue doesn't take without a connection was not sent. Of any other save the server may know.
         sent.wasSent ||= !(error instanceof QueueRefusal);
-        isOver = !isNew || !sent.wasSent || error instanceof ApiError;
+        isOver = !sent.wasSent || error instanceof ApiError;
         throw error;
       } finally {
         if (isOver) inFlight = null;

@@ -84,12 +84,11 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     const { id, content, phase } = state.get();
     if (isDropped || phase === 'loading' || phase === 'failed') return false;
     const next = present();
-    if (!id) {
-      // A new note without an answer may be there, so what was taken back since must be so there too.
-      if (saves.inFlight()) return true;
-      // Empty paragraphs alone don't make a note.
+    // The server may have a save without an answer, so what was taken back since must be so there too.
+    if (saves.inFlight()) return true;
+    // Empty paragraphs alone don't make a note.
+    if (!id)
       return hasNoteBody(content) || changedFields(next, blank).some((field) => field !== 'richContent');
-    }
     // It was gone when it was opened: nothing can have been written in it.
     if (!saved) return false;
     return !hasLostText(next) && changedFields(next, saved).length > 0;
@@ -187,7 +186,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
 
   async function update(): Promise<void> {
     const known = saved ?? EMPTY_CONTENT;
-    const save = written();
+    const save = saves.inFlight() ?? written();
     const { sent, fields } = save;
     /** Whether others have changed the note, but none of the fields that are saved here. */
     const isElsewhere = (failure: unknown): failure is ApiError => {
@@ -234,9 +233,11 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
 
   async function save(): Promise<void> {
     if (!hasWork()) return;
-    if (!state.get().id) await create();
-    // For a new note this saves what was written after it was first sent.
-    if (hasWork()) await update();
+    const { id } = state.get();
+    const isOlder = !id || saves.inFlight() !== null;
+    await (id ? update() : create());
+    // What was written after a new note, or a save without an answer, was first sent.
+    if (isOlder && hasWork()) await update();
   }
 
   /** Each save begins when the one before has ended. */
