@@ -1,5 +1,6 @@
 import type { OfflineOperation } from './ledger/operation';
 import { parseFields } from './ledger/rows';
+import { isOfAnotherWindow } from './merge';
 import { METADATA_KEYS } from './metadata-keys';
 import { isSameValue } from './repeated';
 
@@ -11,6 +12,7 @@ import { isSameValue } from './repeated';
  */
 export function withFirstBase(later: OfflineOperation, undecided: OfflineOperation): OfflineOperation {
   if (later.operation_type !== 'update' || later.resource_id !== undecided.resource_id) return later;
+  if (isOfAnotherWindow(later, undecided)) return later;
   if (later.base_data_json === null || undecided.base_data_json === null) return later;
   const base = parseFields(later.base_data_json);
   const first = parseFields(undecided.base_data_json);
@@ -26,7 +28,7 @@ export function withFirstBase(later: OfflineOperation, undecided: OfflineOperati
   if (names.length === 0) return later;
   const earlier = Object.fromEntries(names.map((name) => [name, first[name]]));
   const changed = { ...later, base_data_json: JSON.stringify({ ...base, ...earlier }) };
-  return covered.length > 0 ? onFirstRevision(changed, undecided) : changed;
+  return onFirstRevision(changed, undecided);
 }
 
 /**
