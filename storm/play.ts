@@ -17,6 +17,9 @@ export async function play(history: History, { trace, harm }: Options = {}): Pro
       world.phones[i]!.signIn(world.people.find((person) => person.name === name)!).catch(() => {});
     }
     await world.time.pass(5000);
+    // They find the sign-in of the first ones.
+    for (const window of world.secondWindows) window.restart();
+    if (world.secondWindows.length > 0) await world.time.pass(5000);
     for (const phone of world.phones) phone.harm = harm;
     for (const step of history.steps) {
       await world.time.pass(step.wait);
@@ -32,6 +35,6 @@ export async function play(history: History, { trace, harm }: Options = {}): Pro
     return world.journal.problems;
   } finally {
     world.server.stop();
-    for (const phone of world.phones) phone.stop();
+    for (const phone of [...world.phones, ...world.secondWindows]) phone.stop();
   }
 }

@@ -59,6 +59,12 @@ export type Kind = (typeof KINDS)[number];
 export type Act = (typeof ACTS)[number];
 export type Event = (typeof EVENTS)[number];
 
+/** The second window of a browser has the browser's number plus this, as if it were another phone. */
+export const SECOND_WINDOW = 8;
+
+/** The number of the phone or browser that this is, or that this is a window of. */
+export const deviceOf = (phone: number): number => phone % SECOND_WINDOW;
+
 export const isNew = (act: Act): boolean => act === 'create' || act === 'begin';
 
 /**
@@ -87,7 +93,8 @@ export type History = {
 };
 
 export function describe(step: Step): string {
-  const head = `${step.number} +${step.wait} ms phone ${step.phone}: `;
+  const window = step.phone < SECOND_WINDOW ? '' : IN_SECOND_WINDOW;
+  const head = `${step.number} +${step.wait} ms phone ${deviceOf(step.phone)}${window}: `;
   if ('trouble' in step) return head + NEXT_REQUEST + step.trouble;
   if ('event' in step) return `${head}${step.event} (${step.choice})`;
   const place = step.place ? ` in ${step.place}` : '';
@@ -95,11 +102,14 @@ export function describe(step: Step): string {
 }
 
 const NEXT_REQUEST = 'next request ';
+const IN_SECOND_WINDOW = ', second window';
 
 /** Reads what `describe` has written. */
 export function parseStep(line: string): Step {
-  const [, number, wait, phone, text = ''] = /^(\d+) \+(\d+) ms phone (\d+): (.*)$/.exec(line.trim()) ?? [];
-  const head = { number: Number(number), wait: Number(wait), phone: Number(phone) };
+  const [, number, wait, device, window, text = ''] =
+    /^(\d+) \+(\d+) ms phone (\d+)(, second window)?: (.*)$/.exec(line.trim()) ?? [];
+  const phone = Number(device) + (window ? SECOND_WINDOW : 0);
+  const head = { number: Number(number), wait: Number(wait), phone };
   if (text.startsWith(NEXT_REQUEST)) {
     return { ...head, trouble: text.slice(NEXT_REQUEST.length) as Trouble };
   }

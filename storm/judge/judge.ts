@@ -1,4 +1,4 @@
-import { isNew } from '../history/step.ts';
+import { deviceOf, isNew } from '../history/step.ts';
 import type { Records } from '../world/records.ts';
 import { stepOf } from '../world/tags.ts';
 import type { World } from '../world/world.ts';
@@ -43,7 +43,7 @@ function findStrangers({ changes, decisions, report }: Journal, written: Written
     const origin = [...changes, ...decisions].find((row) => row.step === step);
     if (!origin) report('made up', `Nobody asked for ${call}`);
     else if (origin.userId !== userId) report('foreign change', `Sent as somebody else: ${call}`);
-    else if (origin.phone !== phone) report('foreign change', `Sent from another phone: ${call}`);
+    else if (deviceOf(origin.phone) !== deviceOf(phone)) report('foreign change', `Sent from another phone: ${call}`);
   }
 }
 

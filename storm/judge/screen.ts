@@ -1,4 +1,4 @@
-import { isNew } from '../history/step.ts';
+import { isNew, SECOND_WINDOW } from '../history/step.ts';
 import type { Phone, View } from '../world/phone.ts';
 import type { Records } from '../world/records.ts';
 import type { Exchange } from '../world/server.ts';
@@ -56,11 +56,12 @@ export function watchScreens(records: Records, journal: Journal) {
 
   /**
    * Whether a screen that was read at `readAt` must show a saved text. A text that was sent without the queue
-   * appears only with the next read.
+   * appears only with the next read, and a second window has no queue.
    */
-  function isDue(text: string, { answeredAt, fate }: Change, readAt: number): boolean {
+  function isDue(text: string, { answeredAt, fate, phone }: Change, readAt: number): boolean {
     const arrival = arrivals.get(text);
     const wasQueued = !arrival || arrival.at > answeredAt;
+    if (wasQueued && phone >= SECOND_WINDOW) return !!arrival && readAt > arrival.at;
     return fate === 'done' && (wasQueued || readAt > answeredAt);
   }
 

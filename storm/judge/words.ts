@@ -1,3 +1,4 @@
+import { deviceOf } from '../history/step.ts';
 import type { Records } from '../world/records.ts';
 import type { Server } from '../world/server.ts';
 import { givesUp, hasNewerWords, isDisputed, replaces } from './disputed.ts';
@@ -84,7 +85,7 @@ export function findForeignWords({ changes, report }: Journal, written: Written[
   const bodies = written.map(({ fields }) => JSON.stringify(fields));
   for (const { writing, userId, phone, record } of changes) {
     const row = writing?.word && written[bodies.findIndex((body) => body.includes(writing.word))];
-    if (!row || (row.userId === userId && row.phone === phone)) continue;
+    if (!row || (row.userId === userId && deviceOf(row.phone) === deviceOf(phone))) continue;
     report('foreign change', `What was written on phone ${phone} in ${record} came with ${row.call}`);
   }
 }

@@ -1,11 +1,12 @@
 import { emailOf, PEOPLE, START } from '../history/start.ts';
-import type { History } from '../history/step.ts';
+import { type History, SECOND_WINDOW } from '../history/step.ts';
 import { Journal } from '../judge/journal.ts';
 import { Sightings } from '../judge/sightings.ts';
 import { watch } from '../judge/watch.ts';
 import { Connection } from './connection.ts';
 import { type Person, Phone } from './phone.ts';
 import { Records } from './records.ts';
+import { SecondWindow } from './second-window.ts';
 import { startServer } from './server.ts';
 import { Time } from './time.ts';
 
@@ -16,7 +17,7 @@ export type World = ReturnType<typeof makeWorld>;
 
 /** A server, some phones and the people who use them. */
 export function makeWorld(history: History, trace?: Trace) {
-  const { seed, people: users, browsers = [] } = history;
+  const { seed, people: users, browsers = [], steps } = history;
   const time = new Time();
   const server = startServer(time, START);
   const records = new Records(server);
@@ -32,5 +33,11 @@ export function makeWorld(history: History, trace?: Trace) {
     (_, i) =>
       new Phone(i, browsers.includes(i), new Connection(i, server, time, watcher), time, seed, watcher),
   );
-  return { history, time, server, records, journal, sightings, people, phones, tell };
+  const secondWindows = phones
+    .filter(({ number }) => steps.some(({ phone }) => phone === number + SECOND_WINDOW))
+    .map((first) => {
+      const connection = new Connection(first.number + SECOND_WINDOW, server, time, watcher);
+      return new SecondWindow(first, connection, time, seed, watcher);
+    });
+  return { history, time, server, records, journal, sightings, people, phones, secondWindows, tell };
 }
