@@ -8,32 +8,27 @@ import type { Time } from './time.ts';
  * window has the database. What a page of it leaves when it ends is taken over by the first one.
  */
 export class SecondWindow extends Phone {
+  override readonly message;
   readonly #first: Phone;
 
   constructor(first: Phone, connection: Connection, time: Time, seed: number, watcher: Watcher) {
     super(first.number + SECOND_WINDOW, true, connection, time, seed, watcher);
     this.#first = first;
-    const { device } = first.app;
-    Object.assign(this.app.device, {
-      hasDatabase: false,
-      keyValues: device.keyValues,
-      secure: device.secure,
-    });
-    device.isWindowOpen = (name) => name === this.app.ownWindow;
+    this.message = first.message;
+    const { keyValues, secure } = first.app.device;
+    Object.assign(this.app.device, { hasDatabase: false, keyValues, secure });
   }
 
   override restart() {
     super.restart();
-    this.#tellOfEnd();
+    const { device } = this.#first.app;
+    device.endOtherWindow();
+    device.isWindowOpen = (name) => name === this.app.ownWindow;
   }
 
   /** Ends the page without opening another one. */
   close() {
     this.app.device.restart();
-    this.#tellOfEnd();
-  }
-
-  #tellOfEnd() {
-    for (const listener of this.#first.app.device.windowEndListeners) listener();
+    this.#first.app.device.endOtherWindow();
   }
 }
