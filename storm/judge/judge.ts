@@ -1,4 +1,4 @@
-import { deviceOf, isNew } from '../history/step.ts';
+import { deviceOf, isNew, SECOND_WINDOW } from '../history/step.ts';
 import type { Records } from '../world/records.ts';
 import { stepOf } from '../world/tags.ts';
 import type { World } from '../world/world.ts';
@@ -57,7 +57,9 @@ function findDoubles({ changes, report }: Journal, written: Written[]): void {
   const repeats = changes.flatMap(({ record, repeated }) =>
     Object.keys(repeated).map((name) => `${record} ${name}`),
   );
-  for (const { step, record, fields, isCreation, isAutosave, call } of written) {
+  for (const { step, phone, record, fields, isCreation, isAutosave, call } of written) {
+    // It has no queue: a save without an answer is made again, under another key.
+    if (phone >= SECOND_WINDOW && isAutosave && !isCreation) continue;
     // Whoever deletes an item once more, after a kill, sends the same list again in another step.
     const what = isCreation ? record : isAutosave ? `${step} ${call}` : step;
     if (done.has(what)) report('doubled', `Done twice: ${call}`);

@@ -1,4 +1,4 @@
-import { isNew, SECOND_WINDOW } from '../history/step.ts';
+import { deviceOf, isNew, SECOND_WINDOW } from '../history/step.ts';
 import type { Phone, View } from '../world/phone.ts';
 import type { Records } from '../world/records.ts';
 import type { Exchange } from '../world/server.ts';
@@ -22,7 +22,7 @@ export function watchScreens(records: Records, journal: Journal) {
 
   /** Records that were made within a disputed one count as disputed too. */
   function isDisputed(phone: number, record: string): boolean {
-    if (disputed.has(`${phone} ${record}`)) return true;
+    if (disputed.has(`${deviceOf(phone)} ${record}`)) return true;
     const creation = journal.changes.find(({ act, ...change }) => isNew(act) && change.record === record);
     const places = Object.entries(creation?.fields ?? {}).filter(([name, id]) => /Id$/.test(name) && id);
     return places.some(([, id]) => isDisputed(phone, records.nameOf(id)));
@@ -61,15 +61,15 @@ export function watchScreens(records: Records, journal: Journal) {
   function isDue(text: string, { answeredAt, fate, phone }: Change, readAt: number): boolean {
     const arrival = arrivals.get(text);
     const wasQueued = !arrival || arrival.at > answeredAt;
-    if (wasQueued && phone >= SECOND_WINDOW) return !!arrival && readAt > arrival.at;
-    return fate === 'done' && (wasQueued || readAt > answeredAt);
+    const readAfter = !wasQueued ? answeredAt : phone >= SECOND_WINDOW ? (arrival?.at ?? Infinity) : -Infinity;
+    return fate === 'done' && readAt > readAfter;
   }
 
   return {
     learn(exchange: Exchange) {
       if (!isChange(exchange) || exchange.isRepeat) return;
       const { body, key, status, phone, at } = exchange;
-      if (status >= 400) disputed.add(`${phone} ${records.nameOf(body.id ?? key)}`);
+      if (status >= 400) disputed.add(`${deviceOf(phone)} ${records.nameOf(body.id ?? key)}`);
       for (const { record, fields } of writtenBy([exchange], records)) {
         for (const name of TEXTS.filter((text) => text in fields)) {
           const text = textOf(record, name, fields[name]);

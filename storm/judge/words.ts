@@ -3,7 +3,7 @@ import type { Records } from '../world/records.ts';
 import type { Server } from '../world/server.ts';
 import { givesUp, hasNewerWords, isDisputed, replaces } from './disputed.ts';
 import type { Change, Decision, Journal } from './journal.ts';
-import type { Written } from './written.ts';
+import { isCopy, type Written } from './written.ts';
 
 type Fields = Record<string, unknown>;
 
@@ -22,7 +22,9 @@ export function findLostWords(journal: Journal, server: Server, records: Records
   const writings = changes.flatMap((change) => (change.writing ? [{ ...change.writing, change }] : []));
 
   const stands = ({ record }: Change, word: string) =>
-    present.some(({ name, text }) => text.includes(word) && [record, ...copies].includes(name));
+    present.some(
+      ({ name, text }) => text.includes(word) && ([record, ...copies].includes(name) || isCopy(text)),
+    );
 
   const wasRemoved = (word: string) =>
     writings.some(({ before, after }) => before.includes(word) && !after.includes(word));

@@ -9,11 +9,11 @@ import type { Time } from './time.ts';
  */
 export class SecondWindow extends Phone {
   override readonly message;
-  readonly #first: Phone;
+  readonly first: Phone;
 
   constructor(first: Phone, connection: Connection, time: Time, seed: number, watcher: Watcher) {
     super(first.number + SECOND_WINDOW, true, connection, time, seed, watcher);
-    this.#first = first;
+    this.first = first;
     this.message = first.message;
     const { keyValues, secure } = first.app.device;
     Object.assign(this.app.device, { hasDatabase: false, keyValues, secure });
@@ -21,7 +21,7 @@ export class SecondWindow extends Phone {
 
   override restart() {
     super.restart();
-    const { device } = this.#first.app;
+    const { device } = this.first.app;
     device.endOtherWindow();
     device.isWindowOpen = (name) => name === this.app.ownWindow;
   }
@@ -29,6 +29,6 @@ export class SecondWindow extends Phone {
   /** Ends the page without opening another one. */
   close() {
     this.app.device.restart();
-    this.#first.app.device.endOtherWindow();
+    this.first.app.device.endOtherWindow();
   }
 }
