@@ -78,10 +78,14 @@ function findDoubles({ changes, report }: Journal, written: Written[]): void {
 /** The queue takes no change of people: while one is in flight, later changes are stored, and may arrive first. */
 const isOfPeople = ({ fields }: Written): boolean => 'assignees' in fields || 'sharedWith' in fields;
 
-/** Whether two changes must arrive in the order in which they were made. A tick waits only for others of its item. */
+/**
+ * Whether two changes must arrive in the order in which they were made. A tick waits only for others of its item. A
+ * second window also tells its name, which is another one after a reload.
+ */
 const haveAnOrder = (one: Written, other: Written): boolean =>
   isOfPeople(one) === isOfPeople(other) &&
   one.phone === other.phone &&
+  one.fields.window === other.fields.window &&
   one.userId === other.userId &&
   one.record === other.record &&
   one.item === other.item;

@@ -1,6 +1,6 @@
 import type { Decision } from '../judge/journal.ts';
 import type { Phone } from './phone.ts';
-import { during, stepOf, writerOf } from './tags.ts';
+import { during, stepOf } from './tags.ts';
 import type { World } from './world.ts';
 
 /**
@@ -43,7 +43,7 @@ export async function settle(world: World, phone: Phone, step: number, choice: n
   // Noted before the conflict is resolved: afterwards, the refused change may be sent again or be gone.
   const decision: Decision = {
     step,
-    phone: writerOf(refused.client_operation_id, phone.number),
+    phone: phone.number,
     userId,
     record,
     resolution,
