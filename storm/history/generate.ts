@@ -64,6 +64,8 @@ export function generate(seed: number): History {
   const people = Array.from({ length: 1 + below(random, 3) }, (_, i) => PEOPLE[random() < 0.3 ? 0 : i % 2]!);
   const browsers = people.flatMap((_, i) => (random() < 0.4 ? i : []));
   const withTwoWindows = browsers.filter(() => random() < 0.3);
+  const windowsOf = (device: number) =>
+    withTwoWindows.includes(device) ? [device, device + SECOND_WINDOW] : [device];
   const length = 5 + below(random, 60);
   const users = [...people];
   const targets: Target[] = [...KNOWN];
@@ -73,13 +75,13 @@ export function generate(seed: number): History {
     const last = steps.at(-1);
     const isInBrowser = last && browsers.includes(deviceOf(last.phone));
     if (last && (isTyping(last) || (isInBrowser && 'act' in last)) && random() < 0.4) {
-      steps.push(...(isInBrowser ? closePage : leaveApp)(random, last, number));
+      const ending = isInBrowser ? closePage(random, last, number, windowsOf(deviceOf(last.phone))) : leaveApp(random, last, number);
+      steps.push(...ending);
       number = steps.at(-1)!.number;
       continue;
     }
     const device = below(random, people.length);
-    const isInSecond = withTwoWindows.includes(device) && random() < 0.5;
-    const phone = isInSecond ? device + SECOND_WINDOW : device;
+    const phone = pick(random, windowsOf(device));
     const wait = random() < 0.01 ? LONG_WAIT : pick(random, WAITS);
     const head = { number, wait, phone };
     const choice = below(random, 1000);
@@ -120,8 +122,11 @@ function leaveApp(random: Random, { phone }: Step, number: number): Step[] {
   ];
 }
 
-/** Somebody's page closes, reloads or crashes soon after a change, or they write on while a slow line still carries that. */
-function closePage(random: Random, last: Step, number: number): Step[] {
+/**
+ * Somebody's page closes, reloads or crashes soon after a change, or they write on while a slow line still carries that.
+ * With two windows, they write the same record in both.
+ */
+function closePage(random: Random, last: Step, number: number, windows: number[]): Step[] {
   const { phone } = last;
   const wait = () => below(random, pick(random, [50, 500, 2500]));
   const event = random() < 0.5 ? 'reload' : 'crash';
@@ -131,9 +136,11 @@ function closePage(random: Random, last: Step, number: number): Step[] {
   const { record, kind } = last;
   const again = (): Step => {
     const act = isNew(last.act) ? 'edit more' : last.act;
-    return { number, wait: wait(), phone, act, kind, record, choice: below(random, 1000) };
+    const choice = below(random, 1000);
+    return { number, wait: wait(), phone: pick(random, windows), act, kind, record, choice };
   };
-  return [slowDown(1), again(), again(), end, slowDown(0)].map((step, i) => ({
+  const after = windows.length > 1 ? [again()] : [];
+  return [slowDown(1), again(), again(), end, ...after, slowDown(0)].map((step, i) => ({
     ...step,
     number: number + i,
   }));
