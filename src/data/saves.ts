@@ -1,5 +1,5 @@
 import { ApiError, type Saving } from './http';
-import { localIdOf, newKey, release } from './offline';
+import { localIdOf, newKey, QueueRefusal, release } from './offline';
 import type { Id } from './records';
 import type { Session } from './session';
 
@@ -16,7 +16,7 @@ export function createSaves<T, S extends Save<T>>(
   session: Session,
   next: () => S | null,
 ) {
-  let inFlight: (S & { id: Id; key: string }) | null = null;
+  let inFlight: (S & { id: Id; key: string; wasSent: boolean }) | null = null;
   /** The key of the next save, once the device keeps that. */
   let nextKey: string | null = null;
 
@@ -35,7 +35,7 @@ export function createSaves<T, S extends Save<T>>(
   function begin(save: S) {
     const key = nextKey ?? newKey();
     nextKey = null;
-    return { ...save, key, id: save.id ?? localIdOf(type, key) };
+    return { ...save, key, id: save.id ?? localIdOf(type, key), wasSent: false };
   }
 
   return {
@@ -44,11 +44,10 @@ export function createSaves<T, S extends Save<T>>(
     /** Call after each change. */
     keep,
     /**
-     * Call when the save before has ended. If that was a new record without an answer, sends it once more in place of
-     * `save`: anything else could create a second record. `accept` gets what was sent.
+     * Call when the save before has ended. If that got no answer, sends it once more in place of `save`: anything else
+     * could make a second record, or the same item twice. `accept` gets what was sent.
      */
     async send(save: S, options: Saving, accept: (answer: T, sent: S) => void): Promise<void> {
-      const isNew = !save.id;
       inFlight ??= begin(save);
       const sent = inFlight;
       let isOver = true;
@@ -57,7 +56,9 @@ export function createSaves<T, S extends Save<T>>(
         void keep();
         accept(await sent.request({ ...options, session, idempotencyKey: sent.key, isHeld: true }), sent);
       } catch (error) {
-        isOver = !isNew || error instanceof ApiError;
+        // What the queue doesn't take without a connection was not sent. Of any other save the server may know.
+        sent.wasSent ||= !(error instanceof QueueRefusal);
+        isOver = !sent.wasSent || error instanceof ApiError;
         throw error;
       } finally {
         if (isOver) inFlight = null;

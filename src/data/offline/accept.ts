@@ -10,7 +10,7 @@ import { announceChange } from './copies/local-changes';
 import { reportWrite } from './copies/reads-in-flight';
 import { keepDone } from './copies/stored-copies';
 import { readStoredRecord, removeResource, writeStoredRecord } from './copies/stored-records';
-import { recordChangeOf, sentOperation } from './copies/up-to-date';
+import { recordChangeOf, sentOperation, waitingChanges } from './copies/up-to-date';
 import { changeLedger, type Ledger } from './ledger/ledger';
 import { localIdOf } from './ledger/local-ids';
 import type { Fields, OfflineOperation } from './ledger/operation';
@@ -213,17 +213,12 @@ async function storeRecord(
   userId: string,
   type: OfflineOperation['resource_type'],
   record: Fields & { _id: Id },
-  { operations }: Ledger,
+  ledger: Ledger,
 ): Promise<void> {
   if (type === 'checklist-progress') return;
-  const waiting = operations.filter(
-    ({ status, resource_type, resource_id }) =>
-      status !== 'completed' && status !== 'conflict' && resource_type === type && resource_id === record._id,
-  );
-  const shown = waiting.reduce<Fields>(
-    (copy, operation) => applyFields(copy, recordChangeOf(operation).fields),
-    record,
-  );
+  const shown = waitingChanges(ledger)
+    .filter(({ resourceType, resourceId }) => resourceType === type && resourceId === record._id)
+    .reduce<Fields>((copy, { fields }) => applyFields(copy, fields), record);
   await writeStoredRecord(transaction, userId, type, shown);
 }
 

@@ -42,8 +42,9 @@ const window = newKey();
 /** The change as one of another window: whatever was written since, here too, it replaces only if the user says so. */
 function ofAnotherWindow(change: KeyedChange): KeyedChange {
   const { method, body, shown, base } = change;
-  if (method === 'POST' || body.window) return change;
-  return { ...change, body: { baseRevision: shown?.__v ?? base?.__v ?? 0, ...body, window } };
+  if (body.window) return change;
+  const seen = method === 'POST' ? {} : { baseRevision: shown?.__v ?? base?.__v ?? 0 };
+  return { ...change, body: { ...seen, ...body, window } };
 }
 
 const write = (name: string, entry: Kept): Promise<void> =>
@@ -82,12 +83,22 @@ export async function release(key: string): Promise<void> {
   if (own.get(key)?.settled === done) own.delete(key);
 }
 
-function parse(text: string | null): Kept | null {
+function parse<T = Kept>(text: string | null): T | null {
   try {
     return JSON.parse(text ?? 'null');
   } catch {
     return null;
   }
+}
+
+/** An earlier version kept all changes in one entry, by their keys. */
+const TOGETHER = 'vemra:cut-off:v1';
+
+async function takeApart(): Promise<void> {
+  const together = parse<Record<string, Kept>>(await keyValueStore.get(TOGETHER));
+  if (!together) return;
+  for (const [key, kept] of Object.entries(together)) await write(newName(key), kept);
+  await forget(TOGETHER);
 }
 
 type Take = (change: KeyedChange) => Promise<void>;
@@ -105,6 +116,7 @@ export function takeCutOff(userId: string, take: Take, endedLater: () => void): 
 }
 
 async function takeLeft(userId: string, take: Take): Promise<void> {
+  await takeApart();
   const isOwn = (name: string) => [...own.values()].some((entry) => entry.name === name);
   const names = (await keyValueStore.keys()).filter((name) => name.startsWith(PREFIX) && !isOwn(name));
   let hasFailed = false;

@@ -1,5 +1,6 @@
 import type { OfflineOperation } from './ledger/operation';
 import { parseFields } from './ledger/rows';
+import { isOfAnotherWindow } from './merge';
 import { METADATA_KEYS } from './metadata-keys';
 import { isSameValue } from './repeated';
 
@@ -11,6 +12,7 @@ import { isSameValue } from './repeated';
  */
 export function withFirstBase(later: OfflineOperation, undecided: OfflineOperation): OfflineOperation {
   if (later.operation_type !== 'update' || later.resource_id !== undecided.resource_id) return later;
+  if (isOfAnotherWindow(later, undecided)) return later;
   if (later.base_data_json === null || undecided.base_data_json === null) return later;
   const base = parseFields(later.base_data_json);
   const first = parseFields(undecided.base_data_json);

@@ -9,7 +9,7 @@ import { localRecordOf } from './copies/local-records';
 import { shownCopy } from './copies/shown-copies';
 import { readStoredRecord, writeStoredRecord } from './copies/stored-records';
 import { writeTick } from './copies/stored-ticks';
-import { recordChangeOf } from './copies/up-to-date';
+import { isShown, recordChangeOf } from './copies/up-to-date';
 import { takeCutOff } from './cut-off';
 import { insistently } from './insistently';
 import { classify, isForTheQueue } from './ledger/classify';
@@ -57,15 +57,15 @@ export async function queueOfflineMutation(userId: string, given: QueuedChange):
     const { ledger, body } = keepWithRefused(before, change);
     if (!body) return ledger;
     const added = await operationFor(transaction, userId, ledger, { ...change, body });
-    // Another window's words would hide those that wait here, and the next edit would replace these.
-    if (added.payload.window === undefined) {
+    const after = { ...ledger, operations: enqueueOperation(ledger.operations, added) };
+    if (isShown(after, added)) {
       await showInStoredRecord(transaction, added);
       applied = recordChangeOf(added);
     }
     const needsOrder =
       ledger.operations.some(({ status }) => status === 'conflict') || namesLostRecord(ledger, added);
     if (needsOrder) unsettled = added;
-    return { ...ledger, operations: enqueueOperation(ledger.operations, added) };
+    return after;
   };
   const announce = () => {
     if (applied) announceChange(userId, applied);
@@ -85,7 +85,7 @@ export function queuedAnswer(userId: string, key: string): Fields | null {
 /** Queues what the end of an earlier run has cut off, unless only its last step was missing. */
 function queueCutOff(userId: string): Promise<void> {
   const take = async (change: KeyedChange) => {
-    if ((await wasQueued(change.key)) || (await wasCreated(userId, change))) return;
+    if ((await wasQueued(userId, change.key)) || (await wasCreated(userId, change))) return;
     await queueOfflineMutation(userId, { ...change, wasSent: true, isCutOff: true }).catch((error) => {
       // The server would refuse it too.
       if (!(error instanceof QueueRefusal)) throw error;

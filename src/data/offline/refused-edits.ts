@@ -77,24 +77,29 @@ export function keepWithRefused(
   const isRefused = (name: string) =>
     !!version && (name in version || (name === 'images' && 'richContent' in version));
   const kept = only(body, isRefused);
-  // A save made on another text, such as the server's, must not replace the refused one.
+  // A save made on another text, such as the server's, must not replace the refused one. It may have joined that before.
   const isOnAnother = (name: string) =>
-    name in base && version && name in version && !isSameContent(base[name], version[name]);
+    name in base &&
+    version &&
+    name in version &&
+    ![base, body].some((fields) => isSameContent(fields[name], version[name]));
   if (!version || Object.keys(kept).length === 0 || Object.keys(kept).some(isOnAnother))
     return { ledger, body };
-  const edits = refusedEdits(ledger, change.resourceId);
-  const placeOf = (name: string) => edits.findLast(({ payload }) => name in payload) ?? edits.at(-1);
-  const operations = ledger.operations.map((operation) => {
-    const fields = only(kept, (name) => placeOf(name) === operation);
-    const isChanged = Object.keys(fields).length > 0;
-    const payload = { ...operation.payload, ...fields, ...withKey(operation, key) };
-    return isChanged ? { ...operation, payload } : operation;
-  });
   // The base revision was sent for the text and the drawing, unless a title has lowered it.
   const isNeeded =
     body.baseRevision !== given.baseRevision || TEXTS.some((name) => name in body && !(name in kept));
   const rest = only(body, (name) => !(name in kept) && (name !== 'baseRevision' || isNeeded));
-  return { ledger: { ...ledger, operations }, body: saysNothing(rest) ? null : rest };
+  const isAll = saysNothing(rest);
+  const edits = refusedEdits(ledger, change.resourceId);
+  const placeOf = (name: string) => edits.findLast(({ payload }) => name in payload) ?? edits.at(-1);
+  const operations = ledger.operations.map((operation) => {
+    const fields = only(kept, (name) => placeOf(name) === operation);
+    if (Object.keys(fields).length === 0) return operation;
+    // With a rest, the save goes on under its key.
+    const payload = { ...operation.payload, ...fields, ...(isAll ? withKey(operation, key) : {}) };
+    return { ...operation, payload };
+  });
+  return { ledger: { ...ledger, operations }, body: isAll ? null : rest };
 }
 
 /** Like `keepWithRefused`, for a save that would be sent without the queue. */

@@ -105,7 +105,8 @@ async function withoutOvertakenFields(
     .filter(({ resource_id }) => translate(ledger, resource_id) === record)
     .filter((each) => !isOfAnotherWindow(each, operation))
     .filter(({ status, created_at }) => !isRefused || (status !== 'conflict' && created_at > shownSince));
-  const edit = newEdit?.resourceId === record && (isRefused || !newEdit.isQueued) ? newEdit : null;
+  const isOnThis = newEdit?.resourceId === record && newEdit.fields.window === operation.payload.window;
+  const edit = isOnThis && (isRefused || !newEdit.isQueued) ? newEdit : null;
   const server = isRefused && answer && idOf(answer) === record ? answer : {};
   const isOvertaken = (name: string) =>
     (name in server && isSameValue(name, server, operation.payload)) ||

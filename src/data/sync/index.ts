@@ -7,7 +7,7 @@ export {
 export { classifyConflict, recordConflict } from './conflicts';
 export { canBeCopied, copyName, hasLostRight } from './copy-record';
 export { retryFailedSync, runSyncEngine, startSyncEngine } from './engine';
-export { listConflicts, type SyncConflict } from './list-conflicts';
+export { listConflicts, listOpenConflicts, type SyncConflict } from './list-conflicts';
 export { resolveConflict, subscribeChoices } from './resolve';
 export { retryDecision } from './retry';
 export { analyzeThreeWay } from './three-way';

@@ -70,16 +70,22 @@ export function conflictOf(row: SqlRow, ledger: Ledger): SyncConflict {
   };
 }
 
-/** A person's conflicts: the undecided ones first, then the newest. */
-export async function listConflicts(userId: string): Promise<SyncConflict[]> {
+async function read(userId: string, where: string): Promise<SyncConflict[]> {
   if (!userId) return [];
   const ledger = await openLedger(userId);
   const rows = await serializeDatabaseRead((database) =>
     database.all(
-      `SELECT * FROM sync_conflicts WHERE user_id = ?
+      `SELECT * FROM sync_conflicts WHERE user_id = ? AND ${where}
        ORDER BY resolution_status = 'unresolved' DESC, created_at DESC`,
       [userId],
     ),
   );
   return (rows ?? []).map((row) => conflictOf(row, ledger));
 }
+
+/** A person's conflicts: the undecided ones first, then the newest. */
+export const listConflicts = (userId: string): Promise<SyncConflict[]> => read(userId, 'TRUE');
+
+/** Only the undecided ones, the newest first. The others may be many, with long texts. */
+export const listOpenConflicts = (userId: string): Promise<SyncConflict[]> =>
+  read(userId, "resolution_status = 'unresolved'");

@@ -26,7 +26,7 @@ import type { Id } from '../records';
 import { currentSession, ensureFreshToken } from '../session';
 import { leavesRest, withChoice } from './chosen';
 import { runSyncEngine } from './engine';
-import { conflictOf, listConflicts, type SyncConflict } from './list-conflicts';
+import { conflictOf, listOpenConflicts, type SyncConflict } from './list-conflicts';
 import { joinedItems } from './merge-items';
 import { fetchServerSnapshot, revisionOf } from './server-copy';
 
@@ -47,7 +47,7 @@ export async function resolveConflict(
   conflictId: string,
   resolution: ConflictResolution,
 ): Promise<void> {
-  const chosen = (await listConflicts(userId)).find(({ conflict_id }) => conflict_id === conflictId);
+  const chosen = (await listOpenConflicts(userId)).find(({ conflict_id }) => conflict_id === conflictId);
   if (!chosen) throw new Error(GONE);
   // Wait for earlier changes of the same record.
   await inTurn([originalIdOf(chosen.resource_id)], async () => {

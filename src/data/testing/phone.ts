@@ -55,9 +55,9 @@ export async function startPhone(seed: Seed) {
     watchKept() {
       const moments: string[] = [];
       for (const name of ['set', 'delete'] as const) {
-        const work = device.keyValues[name].bind(device.keyValues) as (...given: unknown[]) => never;
+        const work = Map.prototype[name] as (...given: unknown[]) => never;
         vi.spyOn(device.keyValues, name).mockImplementation((...given: unknown[]) => {
-          const result = work(...given);
+          const result = work.apply(device.keyValues, given);
           moments.push([...device.keyValues].filter(([key]) => key.includes('cut-off')).join());
           return result;
         });

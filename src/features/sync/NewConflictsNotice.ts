@@ -2,7 +2,7 @@ import { usePathname, useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { userIdOf } from '@/data/identity';
 import { getUser, subscribeSignIns } from '@/data/session';
-import { listConflicts } from '@/data/sync';
+import { listOpenConflicts } from '@/data/sync';
 import { subscribeSyncStatus } from '@/data/sync/sync-status';
 import { currentAppState, watchAppState } from '@/platform/app-state';
 import { useIsSplashShown } from '@/shell/startup/splash-context';
@@ -24,14 +24,13 @@ export function NewConflictsNotice(): null {
   const toldUntil = useRef(0);
 
   const tell = useEffectEvent(async () => {
-    const conflicts = await listConflicts(userIdOf(await getUser()));
-    const unresolved = conflicts.filter((conflict) => conflict.resolution_status === 'unresolved');
-    const newest = Math.max(0, ...unresolved.map((conflict) => conflict.created_at));
+    const conflicts = await listOpenConflicts(userIdOf(await getUser()));
+    const newest = Math.max(0, ...conflicts.map((conflict) => conflict.created_at));
     // In the background nobody would see the toast. It is shown on return instead.
     if (newest <= toldUntil.current || currentAppState() === 'background') return;
     toldUntil.current = newest;
     if (path === SCREEN) return;
-    toast('Senkronizasyon sorunları', `Çakışmalar (${unresolved.length})`, {
+    toast('Senkronizasyon sorunları', `Çakışmalar (${conflicts.length})`, {
       icon: 'alert-circle-outline',
       duration: SHOWN_MS,
       onPress: () => router.push(SCREEN),

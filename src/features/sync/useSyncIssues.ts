@@ -7,7 +7,7 @@ import type { Id } from '@/data/records';
 import { getUser } from '@/data/session';
 import {
   type ConflictResolution,
-  listConflicts,
+  listOpenConflicts,
   resolveConflict,
   retryFailedSync,
   runSyncEngine,
@@ -26,13 +26,12 @@ type Issues = {
 
 async function readIssues(): Promise<Issues> {
   const userId = userIdOf(await getUser());
-  const [operations, conflicts] = await Promise.all([listOperations(userId), listConflicts(userId)]);
-  const unresolved = conflicts.filter((conflict) => conflict.resolution_status === 'unresolved');
+  const [operations, conflicts] = await Promise.all([listOperations(userId), listOpenConflicts(userId)]);
   const data = getAppDataSnapshot();
   const projects = new Map(
-    unresolved.map((conflict) => [conflict.conflict_id, projectOfConflict(conflict, data)]),
+    conflicts.map((conflict) => [conflict.conflict_id, projectOfConflict(conflict, data)]),
   );
-  return { userId, operations, conflicts: unresolved, projects };
+  return { userId, operations, conflicts, projects };
 }
 
 const NONE: Issues = { userId: '', operations: [], conflicts: [], projects: new Map() };

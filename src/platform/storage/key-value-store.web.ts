@@ -1,8 +1,21 @@
+import { COPIES } from './copies';
+
+/** A browser has room for a few million letters here. */
+function store(key: string, value: string): void {
+  try {
+    localStorage.setItem(key, value);
+  } catch {
+    const copies = Object.keys(localStorage).filter((name) => name.startsWith(COPIES));
+    for (const name of copies) localStorage.removeItem(name);
+    localStorage.setItem(key, value);
+  }
+}
+
 export const keyValueStore = {
   /** Whether it can be written at each letter. */
   isQuick: true,
   get: async (key: string): Promise<string | null> => localStorage.getItem(key),
-  set: async (key: string, value: string): Promise<void> => localStorage.setItem(key, value),
+  set: async (key: string, value: string): Promise<void> => store(key, value),
   delete: async (...keys: string[]): Promise<void> => {
     for (const key of keys) localStorage.removeItem(key);
   },

@@ -1,9 +1,11 @@
+import { keyValueStore } from './key-value-store';
+
 // A browser has no secure store: this is plain browser storage.
 const PREFIX = 'secure:';
 
 export const secureStore = {
   isOpen: true,
-  get: async (key: string): Promise<string | null> => localStorage.getItem(PREFIX + key),
-  set: async (key: string, value: string): Promise<void> => localStorage.setItem(PREFIX + key, value),
-  delete: async (key: string): Promise<void> => localStorage.removeItem(PREFIX + key),
+  get: (key: string): Promise<string | null> => keyValueStore.get(PREFIX + key),
+  set: (key: string, value: string): Promise<void> => keyValueStore.set(PREFIX + key, value),
+  delete: (key: string): Promise<void> => keyValueStore.delete(PREFIX + key),
 };

@@ -42,14 +42,19 @@ export const sentOperation = ({
 }: OfflineOperation): RecordChange =>
   sentChange({ resourceType, resourceId, operationType }, request_path, payload);
 
-/** The queued changes that copies show. Refused ones are left out until the person has decided. */
-export const waitingChanges = ({ operations }: Ledger): RecordChange[] =>
-  operations
-    .filter(
-      ({ status, payload }) =>
-        status !== 'conflict' && status !== 'completed' && payload.window === undefined,
-    )
-    .map(recordChangeOf);
+/**
+ * Whether copies show a queued change. They leave out refused ones until the person has decided, and what another window
+ * has left until the server has it: it would hide what waits here, and the next edit would replace that unseen. Only a
+ * record that the other window has made itself is shown with all that was written there.
+ */
+export const isShown = (ledger: Ledger, { status, resource_id, payload }: OfflineOperation): boolean =>
+  status !== 'conflict' &&
+  status !== 'completed' &&
+  (payload.window === undefined || payload.window === creationOf(ledger, resource_id)?.payload.window);
+
+/** The queued changes that copies show. */
+export const waitingChanges = (ledger: Ledger): RecordChange[] =>
+  ledger.operations.filter((operation) => isShown(ledger, operation)).map(recordChangeOf);
 
 /** Applies a user's pending changes to a copy, and replaces local ids with the server's. */
 export function applyPendingOperations<T extends object>(copy: T, scopeKey: string, ledger: Ledger): T {

@@ -1,3 +1,4 @@
+import { after } from '@/platform/clock';
 import type { Database, SqlConnection } from '@/platform/storage/database';
 import { serializeDatabaseWrite } from '../../database';
 import { createListeners } from '../../listeners';
@@ -5,7 +6,7 @@ import type { Id } from '../../records';
 import type { OperationSummary } from '../../sync/sync-status';
 import type { OfflineOperation } from './operation';
 import { QueueRefusal } from './refusal';
-import { readLedger, writeLedger } from './rows';
+import { emptyFinished, readLedger, writeLedger } from './rows';
 
 /** One user's queue on this device, with the server ids of records made offline. Never changed in place. */
 export type Ledger = {
@@ -14,6 +15,9 @@ export type Ledger = {
   /** Server ids by local id. */
   readonly serverIds: ReadonlyMap<Id, Id>;
 };
+
+/** How long a start may take. */
+const AFTER_START_MS = 10_000;
 
 type Listener = (summary: OperationSummary) => void;
 
@@ -53,6 +57,8 @@ async function load(userId: string): Promise<Ledger> {
     await queueCutOff(userId).catch((error) =>
       console.error('Changes of an earlier run were not read:', error),
     );
+    // What can't be emptied now is emptied after the next start.
+    after(AFTER_START_MS, () => void emptyFinished(userId).catch(() => {}));
     return ledgerOf(userId);
   } finally {
     loading.delete(userId);

@@ -1,16 +1,20 @@
 import { now } from '@/platform/clock';
 import type { SqlConnection, SqlRow } from '@/platform/storage/database';
-import { serializeDatabaseRead } from '../../database';
+import { serializeDatabaseRead, serializeDatabaseWrite } from '../../database';
 import type { Id } from '../../records';
 import type { Ledger } from './ledger';
 import type { Fields, OfflineOperation } from './operation';
 
+/** Named one by one: with "all but the completed ones", each start would read through those, and there are thousands. */
+const UNFINISHED = "'pending', 'syncing', 'conflict', 'failed'";
+
 /** Reads a user's stored ledger; null without a database. */
 export async function readLedger(userId: string): Promise<Ledger | null> {
   const rows = await serializeDatabaseRead((database) =>
-    database.all(`SELECT * FROM offline_operations WHERE user_id = ? AND status <> 'completed' ORDER BY id`, [
-      userId,
-    ]),
+    database.all(
+      `SELECT * FROM offline_operations WHERE user_id = ? AND status IN (${UNFINISHED}) ORDER BY id`,
+      [userId],
+    ),
   );
   const ids = await serializeDatabaseRead((database) =>
     database.all('SELECT local_id, server_id FROM offline_id_mappings WHERE user_id = ?', [userId]),
@@ -23,13 +27,38 @@ export async function readLedger(userId: string): Promise<Ledger | null> {
 }
 
 /** Whether the change with this key has ever joined the queue, perhaps as a part of another one. */
-export const wasQueued = async (key: string): Promise<boolean> =>
+export const wasQueued = async (userId: string, key: string): Promise<boolean> =>
   !!(await serializeDatabaseRead((database) =>
     database.first(
-      'SELECT id FROM offline_operations WHERE client_operation_id = ? OR instr(payload_json, ?) > 0 LIMIT 1',
-      [key, key],
+      `SELECT id FROM offline_operations WHERE user_id = ? AND client_operation_id = ?
+       UNION ALL
+       SELECT id FROM offline_operations WHERE user_id = ? AND status IN (${UNFINISHED}, 'completed')
+         AND next_retry_at > ${EMPTY} AND instr(payload_json, ?) > 0
+       LIMIT 1`,
+      [userId, key, userId, key],
     ),
   ));
+
+/** Stands in `next_retry_at` of a finished change without its texts: an index leads past it. */
+const EMPTY = -1;
+/** So few that nobody has to wait for them. */
+const EMPTIED_AT_ONCE = 200;
+
+/**
+ * Takes the texts out of finished changes, some at a time. Call it once the changes that earlier runs have left are
+ * queued: only `wasQueued` still reads these texts.
+ */
+export async function emptyFinished(userId: string): Promise<void> {
+  const emptied = await serializeDatabaseWrite((database) =>
+    database.run(
+      `UPDATE offline_operations SET payload_json = '{}', base_data_json = NULL, next_retry_at = ${EMPTY}
+       WHERE id IN (SELECT id FROM offline_operations
+         WHERE user_id = ? AND status = 'completed' AND next_retry_at > ${EMPTY} LIMIT ${EMPTIED_AT_ONCE})`,
+      [userId],
+    ),
+  );
+  if (emptied?.changes === EMPTIED_AT_ONCE) await emptyFinished(userId);
+}
 
 /**
  * Stores which record was created without the queue. If the app ends before it has forgotten the kept creation, the

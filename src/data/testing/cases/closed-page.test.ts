@@ -106,6 +106,25 @@ test('words typed in a disputed text stay with it when a browser page closes', a
   expect(await note()).toMatchObject({ richContent: 'Theirs' });
 });
 
+test('a title that is saved with words of a disputed text outlives a closed page', async () => {
+  phone.goOffline();
+  await write('Mine', 'Start');
+  await tablet.put('/api/notes', { id: plan, richContent: 'Theirs' });
+  await phone.goOnline();
+  const fields = { title: 'New plan', richContent: 'Mine and more', baseRevision: 1 };
+  await phone.closePage(async () => {
+    const saved = phone.app.api.updateNote(plan, fields, { base: { title: 'Plan', richContent: 'Mine' } });
+    saved.catch(ignore);
+    // The words have joined the disputed text by then.
+    await vi.waitFor(async () =>
+      expect(await phone.conflicts()).toMatchObject([{ localData: { richContent: 'Mine and more' } }]),
+    );
+  }, false);
+  await syncAll();
+  expect(await note()).toMatchObject({ title: 'New plan', richContent: 'Theirs' });
+  expect(await phone.conflicts()).toMatchObject([{ localData: { richContent: 'Mine and more' } }]);
+});
+
 test.each([
   ['note', 'richContent', note, (text: string) => write(text, 'Start')],
   ['task', 'title', task, (title: string) => phone.app.api.updateTask({ id: roof, title })],
@@ -126,6 +145,16 @@ test.each([
     expect(await onServer()).toMatchObject({ [field]: 'OLD' });
   },
 );
+
+test('what an earlier version kept as its page closed arrives too', async () => {
+  const body = { id: plan, richContent: 'Start and more', baseRevision: 1 };
+  const change = { path: '/api/notes', method: 'PUT', body, key: 'op:01a2bdee-0000-7000-8000-000000000000' };
+  const entry = { userId: phone.server.ids.people[ADA], change };
+  device.keyValues.set('vemra:cut-off:v1', JSON.stringify({ [change.key]: entry }));
+  await phone.restart();
+  await syncAll();
+  expect([(await note()).richContent, kept()]).toEqual(['Start and more', []]);
+});
 
 test('nobody gets the queue before what was cut off is in it', async () => {
   let isFull = true;
@@ -162,6 +191,26 @@ test('a kept change that could not be removed leaves at the next start, which wa
   device.refusesWrite = isWriting;
   expect([await phone.queue(), kept()]).toEqual([[], []]);
   expect(isWriting).not.toHaveBeenCalled();
+});
+
+test('what the server has is never sent again, and leaves no text in the queue', async () => {
+  phone.goOffline();
+  const remove = vi.spyOn(device.keyValues, 'delete').mockReturnValue(false);
+  await write('Start and', 'Start');
+  // Joins the first change.
+  await write('Start and more', 'Start and');
+  await syncAll();
+  remove.mockRestore();
+  expect(kept()).toHaveLength(2);
+  await phone.changes();
+  await phone.restart();
+  await syncAll();
+  expect([await phone.changes(), await phone.conflicts(), kept()]).toEqual([[], [], []]);
+  const { emptyFinished } = await import('../../offline/ledger/rows');
+  await emptyFinished(String(phone.server.ids.people[ADA]));
+  const rows = device.databases.get('vemra-cache.db')!.prepare('SELECT * FROM offline_operations').all();
+  expect(rows).toHaveLength(1);
+  expect(JSON.stringify(rows)).not.toContain('Start');
 });
 
 test('a change of a second window, taken over while that window lives on, replaces nothing written there since', async () => {

@@ -839,6 +839,53 @@ test('the device keeps what a save was refused with until the next one is kept',
 });
 
 test.each([
+  [
+    'is there once, though others have changed the list since',
+    false,
+    ['Boots', 'Eggs', 'Map', 'Milk', 'Tent'],
+  ],
+  ['goes if it is removed again', true, ['Boots', 'Map', 'Tent']],
+])('in a second window, an item whose answer was lost %s', async (_, isRemoved, left) => {
+  device.hasDatabase = false;
+  await phone.restart();
+  const store = await open();
+  const { fetch } = device;
+  device.fetch = async (url, init) => {
+    if (init.method !== 'PUT') return fetch(url, init);
+    device.fetch = fetch;
+    await fetch(url, init);
+    throw new TypeError('Network request failed');
+  };
+  const { clientId, saved } = store.add('Milk');
+  expect(await saved).toBe(false);
+  if (isRemoved) store.remove(clientId);
+  else await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
+  store.retry();
+  await store.settled();
+  expect((await textsOnServer()).toSorted()).toEqual(left);
+});
+
+test('the device has what is typed while a new list is on its way at each moment', async () => {
+  const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+  const store = await open({ origin: { workspaceId } });
+  const wasMissing = phone.watchKept();
+  const { fetch } = device;
+  device.fetch = async (...request) => {
+    device.fetch = fetch;
+    void store.rename('Bazaar');
+    void store.add('Eggs');
+    await vi.waitFor(() => expect([...device.keyValues.values()].join()).toContain('Eggs'));
+    return fetch(...request);
+  };
+  await store.rename('Market');
+  await store.settled();
+  const lists = (await other.get('/api/checklists')).body as Checklist[];
+  const made = lists.find(({ fileName }) => fileName === 'Bazaar');
+  expect(made?.items?.map(({ text }) => text)).toEqual(['Eggs']);
+  expect(['Bazaar', 'Eggs'].filter(wasMissing)).toEqual([]);
+});
+
+test.each([
   ['that the server refused', true],
   ['of a second window without a connection', false],
 ])('a new list %s outlives a crash, and is there once', async (_, isRefused) => {

@@ -173,7 +173,7 @@ export function createSaving(
     for (let tries = 1; ; tries += 1) {
       tried = [...waiting];
       const { items, agreed, disputed } = sortOut();
-      if (list.isSaved(items) && !wantsName) {
+      if (list.isSaved(items) && !wantsName && !saves.inFlight()) {
         confirm(agreed);
         if (disputed.length === 0 || (await sendDisputed(disputed))) return;
         keepBeside(disputed);
@@ -312,7 +312,8 @@ export function createSaving(
     }
   }
 
-  const hasWork = () => waiting.size > 0 || wantsName;
+  /** The server may have a save without an answer, so what was taken back since must be so there too. */
+  const hasWork = () => waiting.size > 0 || wantsName || saves.inFlight() !== null;
 
   async function run(): Promise<boolean> {
     // Changes made at the same moment are saved together.

@@ -529,3 +529,60 @@ test('the device keeps what a save was refused with until the next one is kept',
   expect(await stored()).toMatchObject({ title: 'Big plan', richContent: '<p>Two</p>' });
   expect(wasMissing('<p>Two</p>')).toBe(false);
 });
+
+test.each([
+  ['without a connection, emptied again', false, '', []],
+  ['whose answer got lost, emptied again', true, '', ['<p></p>']],
+  ['whose answer got lost', true, '<p>One two</p>', ['<p>One two</p>']],
+])('a new note of a closed second window %s, has only its last words', async (_, isSent, last, texts) => {
+  const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+  device.hasDatabase = false;
+  await phone.restart();
+  device.storesTextsAtOnce = true;
+  if (!isSent) phone.goOffline();
+  await phone.closePage(async () => {
+    const { store } = await open(null, { fallbackTitle: 'New Note', workspaceId });
+    const { fetch } = device;
+    // The server hears of it.
+    const lose: typeof fetch = async (...request) => {
+      void fetch(...request);
+      throw new TypeError('Network request failed');
+    };
+    if (isSent) device.fetch = lose;
+    store.edit({ richContent: '<p>One</p>' });
+    await expect(store.saveNow()).rejects.toThrow();
+    store.edit({ richContent: last });
+    device.hasDatabase = true;
+  });
+  await phone.goOnline();
+  await phone.queue();
+  await phone.app.runSyncEngine();
+  const notes = (await (await phone.server.signIn(ADA)).get('/api/notes')).body;
+  const made = notes.filter(({ title }: Note) => title === 'New Note');
+  expect(made.map(({ richContent }: Note) => richContent)).toEqual(texts);
+  expect(await phone.conflicts()).toEqual([]);
+});
+
+test.each([
+  ['was refused', true],
+  ['got no answer in a second window', false],
+])('the device has the words of a new note that %s at each moment', async (_, isRefused) => {
+  const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+  device.hasDatabase = isRefused;
+  await phone.restart();
+  const { store } = await open(null, { fallbackTitle: 'New Note', workspaceId });
+  const wasMissing = phone.watchKept();
+  const { fetch } = device;
+  device.fetch = async () => {
+    if (isRefused) return Response.json({ code: 'REFUSED' }, { status: 400 });
+    throw new TypeError('Network request failed');
+  };
+  store.edit({ richContent: '<p>One</p>' });
+  await expect(store.saveNow()).rejects.toThrow();
+  store.edit({ richContent: '<p>One two</p>' });
+  device.fetch = fetch;
+  await phone.goOnline();
+  await store.saveNow();
+  expect(wasMissing('One')).toBe(false);
+  expect([...device.keyValues.keys()].filter((key) => key.includes('cut-off'))).toEqual([]);
+});

@@ -65,6 +65,8 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   let wasTouched = false;
   let cancelTimer = () => {};
   let isKeptSoon = false;
+  /** What the user knows of failed saves since the last one that succeeded. */
+  let told: string | null = null;
 
   /** What would be saved now. */
   function present(): NoteContent {
@@ -82,6 +84,8 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     const { id, content, phase } = state.get();
     if (isDropped || phase === 'loading' || phase === 'failed') return false;
     const next = present();
+    // The server may have a save without an answer, so what was taken back since must be so there too.
+    if (saves.inFlight()) return true;
     // Empty paragraphs alone don't make a note.
     if (!id)
       return hasNoteBody(content) || changedFields(next, blank).some((field) => field !== 'richContent');
@@ -114,6 +118,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
 
   function accept(note: Note, sent: NoteContent, fields: readonly ContentField[], isNew: boolean) {
     saved = { ...(saved ?? sent), ...only(sent, fields) };
+    told = null;
     rememberRevisions(note, saved);
     if (!session.signIn.isOver) {
       cacheNote(note);
@@ -181,7 +186,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
 
   async function update(): Promise<void> {
     const known = saved ?? EMPTY_CONTENT;
-    const save = written();
+    const save = saves.inFlight() ?? written();
     const { sent, fields } = save;
     /** Whether others have changed the note, but none of the fields that are saved here. */
     const isElsewhere = (failure: unknown): failure is ApiError => {
@@ -198,7 +203,6 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     } catch (error) {
       if (codeOf(error) !== 'REVISION_CONFLICT') {
         await rememberKept(save.id!, sent, fields);
-        void saves.keep();
         throw error;
       }
       if (!isElsewhere(error)) return becomeOwnNote();
@@ -229,9 +233,11 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
 
   async function save(): Promise<void> {
     if (!hasWork()) return;
-    if (!state.get().id) await create();
-    // For a new note this saves what was written after it was first sent.
-    if (hasWork()) await update();
+    const { id } = state.get();
+    const isOlder = !id || saves.inFlight() !== null;
+    await (id ? update() : create());
+    // What was written after a new note, or a save without an answer, was first sent.
+    if (isOlder && hasWork()) await update();
   }
 
   /** Each save begins when the one before has ended. */
@@ -240,6 +246,8 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     underWay += 1;
     const end = () => {
       underWay -= 1;
+      // Until now, a save might still have had to undo something.
+      void saves.keep();
     };
     chain = done.then(end, end);
     return done;
@@ -267,9 +275,13 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   const saveQuietly = () => void saveNow().catch(fail);
 
   function fail(error: unknown) {
+    const reason = String(error);
     if (codeOf(error) === 'TOO_LONG' && !isLeft) state.set({ isTooLong: true });
-    // An open note is saved again when the app comes back.
-    else if (isLeft || !isInBackground()) report(error);
+    // An open note is saved again when the app comes back, and at each pause in typing.
+    else if (isLeft || (!isInBackground() && reason !== told)) {
+      told = reason;
+      report(error);
+    }
   }
 
   return {

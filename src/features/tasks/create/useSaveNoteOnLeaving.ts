@@ -1,8 +1,11 @@
 import { useEffect, useEffectEvent } from 'react';
 import { wasQueued } from '@/data/offline';
+import { currentSession } from '@/data/session';
 import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
 import { useProject, useTaskScreen } from '../TaskScreenContext';
 import { useNoteSaving } from './useNoteSaving';
+
+const wasSaved = async (key: string) => wasQueued(await currentSession().userId(), key);
 
 /**
  * Leaving the screen saves the note that is being written, as leaving its field does. Whoever only leaves the app
@@ -21,7 +24,7 @@ export function useSaveNoteOnLeaving(): void {
   /** For what an earlier run has left, unless the start of the app has saved it. */
   const saveLeft = useEffectEvent(async () => {
     const { noteDraft } = screen.get();
-    const isSaved = !!noteDraft?.key && (await wasQueued(noteDraft.key).catch(() => false));
+    const isSaved = !!noteDraft?.key && (await wasSaved(noteDraft.key).catch(() => false));
     if (noteDraft?.isUntouched) void commitNoteDraft(noteDraft, isSaved ? '' : noteDraft.text);
   });
   useEffect(() => {
