@@ -35,6 +35,6 @@ export async function play(history: History, { trace, harm }: Options = {}): Pro
     return world.journal.problems;
   } finally {
     world.server.stop();
-    for (const phone of [...world.phones, ...world.secondWindows]) phone.stop();
+    for (const phone of world.windows) phone.stop();
   }
 }

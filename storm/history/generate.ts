@@ -2,7 +2,16 @@ import { isWriting } from '../editors/write.ts';
 import { below, pick, pickWeighted, type Random, randomOf } from '../random.ts';
 import { TROUBLES } from '../world/connection.ts';
 import { COMPANY, KNOWN, PEOPLE } from './start.ts';
-import { type Act, deviceOf, type Event, type History, isNew, type Kind, SECOND_WINDOW, type Step } from './step.ts';
+import {
+  type Act,
+  deviceOf,
+  type Event,
+  type History,
+  isNew,
+  type Kind,
+  SECOND_WINDOW,
+  type Step,
+} from './step.ts';
 
 const ACTS: Partial<Record<Act, number>> = {
   create: 7,
@@ -75,7 +84,9 @@ export function generate(seed: number): History {
     const last = steps.at(-1);
     const isInBrowser = last && browsers.includes(deviceOf(last.phone));
     if (last && (isTyping(last) || (isInBrowser && 'act' in last)) && random() < 0.4) {
-      const ending = isInBrowser ? closePage(random, last, number, windowsOf(deviceOf(last.phone))) : leaveApp(random, last, number);
+      const ending = isInBrowser
+        ? closePage(random, last, number, windowsOf(deviceOf(last.phone)))
+        : leaveApp(random, last, number);
       steps.push(...ending);
       number = steps.at(-1)!.number;
       continue;

@@ -59,12 +59,6 @@ export type Kind = (typeof KINDS)[number];
 export type Act = (typeof ACTS)[number];
 export type Event = (typeof EVENTS)[number];
 
-/** The second window of a browser has the browser's number plus this, as if it were another phone. */
-export const SECOND_WINDOW = 8;
-
-/** The number of the phone or browser that this is, or that this is a window of. */
-export const deviceOf = (phone: number): number => phone % SECOND_WINDOW;
-
 export const isNew = (act: Act): boolean => act === 'create' || act === 'begin';
 
 /**
@@ -92,9 +86,26 @@ export type History = {
   steps: Step[];
 };
 
+/** A browser's second window counts as another phone, with the number of the first one plus this. */
+export const SECOND_WINDOW = 8;
+
+/** The same number for both windows of a browser. */
+export const deviceOf = (phone: number): number => phone % SECOND_WINDOW;
+
+export const hasSecondWindow = ({ steps }: History, browser: number): boolean =>
+  steps.some(({ phone }) => phone === browser + SECOND_WINDOW);
+
+export function describeUsers(history: History): string {
+  const users = history.people.map((name, i) => {
+    if (!history.browsers?.includes(i)) return name;
+    const second = hasSecondWindow(history, i) ? ` with a second window (phone ${i + SECOND_WINDOW})` : '';
+    return `${name} in a browser${second}`;
+  });
+  return users.join(', ');
+}
+
 export function describe(step: Step): string {
-  const window = step.phone < SECOND_WINDOW ? '' : IN_SECOND_WINDOW;
-  const head = `${step.number} +${step.wait} ms phone ${deviceOf(step.phone)}${window}: `;
+  const head = `${step.number} +${step.wait} ms phone ${step.phone}: `;
   if ('trouble' in step) return head + NEXT_REQUEST + step.trouble;
   if ('event' in step) return `${head}${step.event} (${step.choice})`;
   const place = step.place ? ` in ${step.place}` : '';
@@ -102,14 +113,11 @@ export function describe(step: Step): string {
 }
 
 const NEXT_REQUEST = 'next request ';
-const IN_SECOND_WINDOW = ', second window';
 
 /** Reads what `describe` has written. */
 export function parseStep(line: string): Step {
-  const [, number, wait, device, window, text = ''] =
-    /^(\d+) \+(\d+) ms phone (\d+)(, second window)?: (.*)$/.exec(line.trim()) ?? [];
-  const phone = Number(device) + (window ? SECOND_WINDOW : 0);
-  const head = { number: Number(number), wait: Number(wait), phone };
+  const [, number, wait, phone, text = ''] = /^(\d+) \+(\d+) ms phone (\d+): (.*)$/.exec(line.trim()) ?? [];
+  const head = { number: Number(number), wait: Number(wait), phone: Number(phone) };
   if (text.startsWith(NEXT_REQUEST)) {
     return { ...head, trouble: text.slice(NEXT_REQUEST.length) as Trouble };
   }

@@ -1,4 +1,4 @@
-import { deviceOf, isNew, SECOND_WINDOW } from '../history/step.ts';
+import { deviceOf, isNew } from '../history/step.ts';
 import type { Records } from '../world/records.ts';
 import { stepOf } from '../world/tags.ts';
 import type { World } from '../world/world.ts';
@@ -43,7 +43,8 @@ function findStrangers({ changes, decisions, report }: Journal, written: Written
     const origin = [...changes, ...decisions].find((row) => row.step === step);
     if (!origin) report('made up', `Nobody asked for ${call}`);
     else if (origin.userId !== userId) report('foreign change', `Sent as somebody else: ${call}`);
-    else if (deviceOf(origin.phone) !== deviceOf(phone)) report('foreign change', `Sent from another phone: ${call}`);
+    else if (deviceOf(origin.phone) !== deviceOf(phone))
+      report('foreign change', `Sent from another phone: ${call}`);
   }
 }
 
@@ -57,9 +58,7 @@ function findDoubles({ changes, report }: Journal, written: Written[]): void {
   const repeats = changes.flatMap(({ record, repeated }) =>
     Object.keys(repeated).map((name) => `${record} ${name}`),
   );
-  for (const { step, phone, record, fields, isCreation, isAutosave, call } of written) {
-    // It has no queue: a save without an answer is made again, under another key.
-    if (phone >= SECOND_WINDOW && isAutosave && !isCreation) continue;
+  for (const { step, record, fields, isCreation, isAutosave, call } of written) {
     // Whoever deletes an item once more, after a kill, sends the same list again in another step.
     const what = isCreation ? record : isAutosave ? `${step} ${call}` : step;
     if (done.has(what)) report('doubled', `Done twice: ${call}`);

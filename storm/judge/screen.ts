@@ -60,9 +60,10 @@ export function watchScreens(records: Records, journal: Journal) {
    */
   function isDue(text: string, { answeredAt, fate, phone }: Change, readAt: number): boolean {
     const arrival = arrivals.get(text);
+    if (phone >= SECOND_WINDOW)
+      return fate === 'done' && !!arrival && readAt > Math.max(arrival.at, answeredAt);
     const wasQueued = !arrival || arrival.at > answeredAt;
-    const readAfter = !wasQueued ? answeredAt : phone >= SECOND_WINDOW ? (arrival?.at ?? Infinity) : -Infinity;
-    return fate === 'done' && readAt > readAfter;
+    return fate === 'done' && (wasQueued || readAt > answeredAt);
   }
 
   return {

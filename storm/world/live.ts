@@ -15,7 +15,7 @@ const SLOW_ANSWERS_MS = [0, 1000, 4000, 15_000];
 
 /** Carries out one step. The work that it starts goes on while time passes. */
 export function live(world: World, step: Step): void {
-  const phone = [...world.phones, ...world.secondWindows].find(({ number }) => number === step.phone);
+  const phone = world.windows.find(({ number }) => number === step.phone);
   if (!phone) return;
   if ('trouble' in step) phone.connection.troubles.push(step.trouble);
   else if ('act' in step) act(world, phone, step);
@@ -38,8 +38,9 @@ function happen(world: World, phone: Phone, step: Extract<Step, { event: unknown
       break;
     case 'go offline':
     case 'go online':
-      for (const each of [...world.phones, ...world.secondWindows]) {
-        if (deviceOf(each.number) === deviceOf(phone.number)) each.setConnection(step.event === 'go online');
+      for (const window of world.windows) {
+        if (deviceOf(window.number) === deviceOf(phone.number))
+          window.setConnection(step.event === 'go online');
       }
       break;
     case 'kill':

@@ -9,8 +9,8 @@ const LONG = 12 * MINUTE;
 
 /** Restores all connections, resolves all conflicts and sends all pending changes. */
 export async function comeToRest(world: World): Promise<void> {
-  const { time, phones, secondWindows, journal } = world;
-  for (const phone of [...phones, ...secondWindows]) {
+  const { time, phones, secondWindows, windows, journal } = world;
+  for (const phone of windows) {
     phone.connection.troubles = [];
     phone.connection.delay = 0;
     phone.connection.setSilent(false);

@@ -1,5 +1,5 @@
 import { emailOf, PEOPLE, START } from '../history/start.ts';
-import { type History, SECOND_WINDOW } from '../history/step.ts';
+import { type History, hasSecondWindow, SECOND_WINDOW } from '../history/step.ts';
 import { Journal } from '../judge/journal.ts';
 import { Sightings } from '../judge/sightings.ts';
 import { watch } from '../judge/watch.ts';
@@ -17,7 +17,7 @@ export type World = ReturnType<typeof makeWorld>;
 
 /** A server, some phones and the people who use them. */
 export function makeWorld(history: History, trace?: Trace) {
-  const { seed, people: users, browsers = [], steps } = history;
+  const { seed, people: users, browsers = [] } = history;
   const time = new Time();
   const server = startServer(time, START);
   const records = new Records(server);
@@ -34,10 +34,11 @@ export function makeWorld(history: History, trace?: Trace) {
       new Phone(i, browsers.includes(i), new Connection(i, server, time, watcher), time, seed, watcher),
   );
   const secondWindows = phones
-    .filter(({ number }) => steps.some(({ phone }) => phone === number + SECOND_WINDOW))
+    .filter(({ number }) => hasSecondWindow(history, number))
     .map((first) => {
       const connection = new Connection(first.number + SECOND_WINDOW, server, time, watcher);
       return new SecondWindow(first, connection, time, seed, watcher);
     });
-  return { history, time, server, records, journal, sightings, people, phones, secondWindows, tell };
+  const windows = [...phones, ...secondWindows];
+  return { history, time, server, records, journal, sightings, people, phones, secondWindows, windows, tell };
 }
