@@ -777,7 +777,7 @@ const FOUND: [name: string, people: string, steps: string][] = [
     'ada in a browser with a second window (phone 8)',
     `1 +0 ms phone 0: go offline (0)
      2 +0 ms phone 0: edit more note ada's note (1)
-     3 +0 ms phone 0: edit more checklist ada's checklist (0)
+     3 +5000 ms phone 0: edit more checklist ada's checklist (0)
      4 +5000 ms phone 8: edit more note ada's note (1)
      5 +5000 ms phone 8: edit more checklist ada's checklist (0)
      6 +5000 ms phone 8: reload (0)
