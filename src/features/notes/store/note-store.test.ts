@@ -531,11 +531,16 @@ test('the device keeps what a save was refused with until the next one is kept',
 });
 
 test.each([
+  ['without a connection', false, '<p>One two</p>', ['<p>One two</p>']],
   ['without a connection, emptied again', false, '', []],
   ['whose answer got lost, emptied again', true, '', ['<p></p>']],
   ['whose answer got lost', true, '<p>One two</p>', ['<p>One two</p>']],
 ])('a new note of a closed second window %s, has only its last words', async (_, isSent, last, texts) => {
   const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+  // The first window has stored its copy.
+  const database = device.databases.get('vemra-cache.db')!;
+  const copies = () => database.prepare('SELECT scope_key FROM cache_snapshots').all();
+  await vi.waitFor(() => expect([database.isTransaction, copies().length]).toEqual([false, 1]));
   device.hasDatabase = false;
   await phone.restart();
   device.storesTextsAtOnce = true;
@@ -554,12 +559,15 @@ test.each([
     store.edit({ richContent: last });
     device.hasDatabase = true;
   });
-  await phone.goOnline();
+  const newOnes = (notes: Note[]) =>
+    notes.filter(({ title }) => title === 'New Note').map(({ richContent }) => richContent);
   await phone.queue();
+  const copy = await phone.app.hydrateAppDataCache({}, { allowStale: true });
+  expect(newOnes(copy!.notes)).toEqual(texts);
+  await phone.goOnline();
   await phone.app.runSyncEngine();
-  const notes = (await (await phone.server.signIn(ADA)).get('/api/notes')).body;
-  const made = notes.filter(({ title }: Note) => title === 'New Note');
-  expect(made.map(({ richContent }: Note) => richContent)).toEqual(texts);
+  const notes = (await (await phone.server.signIn(ADA)).get('/api/notes')).body as Note[];
+  expect(newOnes(notes)).toEqual(texts);
   expect(await phone.conflicts()).toEqual([]);
 });
 
