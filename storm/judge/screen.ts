@@ -20,11 +20,22 @@ export function watchScreens(records: Records, journal: Journal) {
 
   const isCompanys = (record: string) => records.get(record)?.person === null;
 
+  const creationOf = (record: string) =>
+    journal.changes.find(({ act, ...change }) => isNew(act) && change.record === record);
+
+  /**
+   * If a second window is closed before it knows that its new record has reached the server, the first one shows it
+   * beside the server's copy until it has sent it again.
+   */
+  const isSentAgain = (name: string, copies: { _id: string }[]): boolean =>
+    (creationOf(name)?.phone ?? 0) >= SECOND_WINDOW && copies.some(({ _id }) => _id.startsWith('local:'));
+
   /** Records that were made within a disputed one count as disputed too. */
   function isDisputed(phone: number, record: string): boolean {
     if (disputed.has(`${deviceOf(phone)} ${record}`)) return true;
-    const creation = journal.changes.find(({ act, ...change }) => isNew(act) && change.record === record);
-    const places = Object.entries(creation?.fields ?? {}).filter(([name, id]) => /Id$/.test(name) && id);
+    const places = Object.entries(creationOf(record)?.fields ?? {}).filter(
+      ([name, id]) => /Id$/.test(name) && id,
+    );
     return places.some(([, id]) => isDisputed(phone, records.nameOf(id)));
   }
 
@@ -81,10 +92,12 @@ export function watchScreens(records: Records, journal: Journal) {
     },
 
     check(phone: Phone, { records: drawn, readAt, covers }: View) {
-      const shown = new Map<string, Record<string, unknown>>();
+      const shown = new Map<string, View['records'][number]>();
       for (const record of drawn) {
         const name = records.nameOf(record._id);
-        if (shown.has(name)) journal.report('shown twice', `Phone ${phone.number} shows ${name} twice`);
+        const other = shown.get(name);
+        if (other && !isSentAgain(name, [record, other]))
+          journal.report('shown twice', `Phone ${phone.number} shows ${name} twice`);
         shown.set(name, record);
         if (!(record.name ?? record.title ?? record.fileName))
           journal.report('nameless', `Phone ${phone.number} shows ${name} without its name`);
