@@ -16,3 +16,4 @@ export { noteStore, showNote } from '@/features/notes/store/open-notes';
 export { choicesFor } from '@/features/sync/choices';
 export { watchAppState } from '@/platform/app-state';
 export { device } from '@/platform/device.node';
+export { ownWindow } from '@/platform/other-windows';

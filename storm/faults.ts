@@ -1,5 +1,5 @@
 import type { Act, Event, History, Kind, Step } from './history/step.ts';
-import { parseStep } from './history/step.ts';
+import { parseStep, SECOND_WINDOW } from './history/step.ts';
 import type { Phone } from './world/phone.ts';
 
 type Harm = NonNullable<Phone['harm']>;
@@ -26,15 +26,15 @@ const twoPhones = (steps: string): History => ({
   steps: steps.trim().split('\n').map(parseStep),
 });
 
-/** Ada writes in a browser on a slow line, and the page ends before the answer is there. */
-const endsPage = (event: Event, kind: Kind, wait: number): History => ({
+/** Ada writes in a browser on a slow line, and the page ends before the answer is there. `window` is its number. */
+const endsPage = (event: Event, kind: Kind, wait: number, window: number): History => ({
   seed: 1,
   people: ['ada'],
   browsers: [0],
   steps: [
-    '1 +0 ms phone 0: server slows down (1)',
-    `2 +0 ms phone 0: edit more ${kind} ada's ${kind} (4)`,
-    `3 +${wait} ms phone 0: ${event} (0)`,
+    `1 +0 ms phone ${window}: server slows down (1)`,
+    `2 +0 ms phone ${window}: edit more ${kind} ada's ${kind} (4)`,
+    `3 +${wait} ms phone ${window}: ${event} (0)`,
   ].map(parseStep),
 });
 
@@ -50,19 +50,20 @@ const ada = (...steps: (Event | [Act, Kind] | 'sign in as Bob')[]): History => (
   }),
 });
 
-const endedPages = (['reload', 'crash'] as const).flatMap((event): [Event, Kind, number][] => [
-  [event, 'task', 500],
-  [event, 'note', 1500],
-  [event, 'checklist', 500],
+const endedPages = (['reload', 'crash'] as const).flatMap((event): [Event, Kind, number, number][] => [
+  [event, 'task', 500, 0],
+  [event, 'note', 1500, 0],
+  [event, 'checklist', 500, 0],
+  [event, 'note', 1500, SECOND_WINDOW],
 ]);
 
 export const FAULTS: Fault[] = [
-  ...endedPages.map(([event, kind, wait]) => ({
-    name: `a browser doesn't keep the last change of a ${kind} (${event})`,
+  ...endedPages.map(([event, kind, wait, window]) => ({
+    name: `a browser doesn't keep the last change of a ${kind} (${event}${window ? ' of its second window' : ''})`,
     harm: ({ keyValues }: Parameters<Harm>[0]) => {
       for (const key of keyValues.keys()) if (key.includes('cut-off')) keyValues.delete(key);
     },
-    history: endsPage(event, kind, wait),
+    history: endsPage(event, kind, wait, window),
     isFoundAs: 'lost',
   })),
   {

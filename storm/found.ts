@@ -772,16 +772,47 @@ const FOUND: [name: string, people: string, steps: string][] = [
      36 +60 ms phone 0: create project #36 (661)
      39 +109 ms phone 0: kill (986)`,
   ],
+  [
+    'words of a closed second window hid those of the first one, which were replaced unseen',
+    'ada in a browser with a second window (phone 8)',
+    `1 +0 ms phone 0: go offline (0)
+     2 +0 ms phone 0: edit more note ada's note (1)
+     3 +5000 ms phone 0: edit more checklist ada's checklist (0)
+     4 +5000 ms phone 8: edit more note ada's note (1)
+     5 +5000 ms phone 8: edit more checklist ada's checklist (0)
+     6 +5000 ms phone 8: reload (0)
+     7 +0 ms phone 0: reload (0)
+     8 +5000 ms phone 0: edit more note ada's note (1)
+     9 +5000 ms phone 0: edit more checklist ada's checklist (0)
+     10 +5000 ms phone 0: go online (0)`,
+  ],
+  [
+    'a new title replaced the refused one of a closed second window, which nobody had seen',
+    'ada in a browser with a second window (phone 8), bob',
+    `1 +0 ms phone 1: edit task company task (0)
+     4 +0 ms phone 8: edit task company task (357)
+     5 +0 ms phone 8: crash (0)
+     6 +5000 ms phone 0: edit task company task (626)`,
+  ],
+  [
+    'a text counted as made on what a closed second window had written',
+    'ada, ada in a browser with a second window (phone 9)',
+    `13 +0 ms phone 9: edit more task ada's task (894)
+     14 +0 ms phone 9: server slows down (1)
+     15 +0 ms phone 9: edit more task ada's task (154)
+     16 +0 ms phone 9: edit more task ada's task (913)
+     17 +2145 ms phone 9: reload (0)
+     19 +0 ms phone 9: go offline (716)
+     21 +1 ms phone 1: save task ada's task (640)`,
+  ],
 ];
-
-const BROWSER = ' in a browser';
 
 export const found = FOUND.map(([name, people, steps]) => {
   const users = people.split(', ');
   const history: History = {
     seed: 1,
-    people: users.map((user) => user.replace(BROWSER, '')),
-    browsers: users.flatMap((user, i) => (user.endsWith(BROWSER) ? i : [])),
+    people: users.map((user) => user.replace(/ .*/, '')),
+    browsers: users.flatMap((user, i) => (user.includes(' in a browser') ? i : [])),
     steps: steps.split('\n').map(parseStep),
   };
   return { name, history };

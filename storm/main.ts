@@ -3,7 +3,7 @@ import { parseArgs } from 'node:util';
 import { Worker } from 'node:worker_threads';
 import { generate } from './history/generate.ts';
 import { shrink } from './history/shrink.ts';
-import { describe } from './history/step.ts';
+import { describe, describeUsers } from './history/step.ts';
 import { play } from './play.ts';
 import type { Ending, Share } from './worker.ts';
 
@@ -75,10 +75,7 @@ async function explain(seed: number): Promise<void> {
   const fails = async (shorter: typeof history) =>
     (await play(shorter)).some(({ kind }) => kind === problem.kind);
   const shortest = await shrink(history, fails);
-  const users = shortest.people.map((name, i) =>
-    shortest.browsers?.includes(i) ? `${name} in a browser` : name,
-  );
-  console.log(users.join(', '));
+  console.log(describeUsers(shortest));
   for (const step of shortest.steps) console.log(describe(step));
   console.log();
   const problems = await play(shortest, { trace: (line) => console.log(line) });
@@ -87,7 +84,9 @@ async function explain(seed: number): Promise<void> {
 }
 
 async function tell(seed: number): Promise<void> {
-  const problems = await play(generate(seed), { trace: (line) => console.log(line) });
+  const history = generate(seed);
+  console.log(describeUsers(history));
+  const problems = await play(history, { trace: (line) => console.log(line) });
   for (const { kind, text } of problems) console.log(`${kind}: ${text}`);
   if (problems.length > 0) process.exitCode = 1;
 }

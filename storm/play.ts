@@ -17,7 +17,10 @@ export async function play(history: History, { trace, harm }: Options = {}): Pro
       world.phones[i]!.signIn(world.people.find((person) => person.name === name)!).catch(() => {});
     }
     await world.time.pass(5000);
-    for (const phone of world.phones) phone.harm = harm;
+    // They find the sign-in of the first ones.
+    for (const window of world.secondWindows) window.restart();
+    if (world.secondWindows.length > 0) await world.time.pass(5000);
+    for (const phone of world.windows) phone.harm = harm;
     for (const step of history.steps) {
       await world.time.pass(step.wait);
       world.tell?.(describe(step));
@@ -25,13 +28,13 @@ export async function play(history: History, { trace, harm }: Options = {}): Pro
     }
     // Lets the last step begin.
     await world.time.pass(0);
-    for (const phone of world.phones) phone.harm = undefined;
+    for (const phone of world.windows) phone.harm = undefined;
     await comeToRest(world);
     await compareWithServer(world);
     judge(world);
     return world.journal.problems;
   } finally {
     world.server.stop();
-    for (const phone of world.phones) phone.stop();
+    for (const phone of world.windows) phone.stop();
   }
 }

@@ -27,8 +27,8 @@ function makeDevice() {
     pushToken: null as string | null,
     /** False for a browser's second window. Counts from the next `restart` on. */
     hasDatabase: true,
-    /** Whether the browser's second window, which has stored something, is still open. */
-    isOtherWindowOpen: false,
+    /** Whether another window of the browser, which has stored something under its name, is still open. */
+    isWindowOpen: (_window: string): boolean => false,
     windowEndListeners,
     /** False for a browser: others who use it can read what is stored. */
     hasSecureStore: true,
@@ -67,7 +67,7 @@ function makeDevice() {
       for (const listener of appStateListeners) listener(state);
     },
     endOtherWindow() {
-      this.isOtherWindowOpen = false;
+      this.isWindowOpen = () => false;
       for (const listener of windowEndListeners) listener();
     },
     /** A browser ends the page: what it doesn't store at once is lost. A crash isn't told. `restart` follows. */

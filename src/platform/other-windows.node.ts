@@ -1,5 +1,5 @@
 import { device } from './device.node.ts';
 
-export const ownWindow = 'window';
-export const isOpen = async (_window: string): Promise<boolean> => device.isOtherWindowOpen;
+export const ownWindow: string = device.randomUuid();
+export const isOpen = async (window: string): Promise<boolean> => device.isWindowOpen(window);
 export const watchEnds = (listener: () => void): void => void device.windowEndListeners.add(listener);

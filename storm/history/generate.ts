@@ -2,7 +2,16 @@ import { isWriting } from '../editors/write.ts';
 import { below, pick, pickWeighted, type Random, randomOf } from '../random.ts';
 import { TROUBLES } from '../world/connection.ts';
 import { COMPANY, KNOWN, PEOPLE } from './start.ts';
-import { type Act, type Event, type History, isNew, type Kind, type Step } from './step.ts';
+import {
+  type Act,
+  deviceOf,
+  type Event,
+  type History,
+  isNew,
+  type Kind,
+  SECOND_WINDOW,
+  type Step,
+} from './step.ts';
 
 const ACTS: Partial<Record<Act, number>> = {
   create: 7,
@@ -63,6 +72,9 @@ export function generate(seed: number): History {
   const random = randomOf(seed);
   const people = Array.from({ length: 1 + below(random, 3) }, (_, i) => PEOPLE[random() < 0.3 ? 0 : i % 2]!);
   const browsers = people.flatMap((_, i) => (random() < 0.4 ? i : []));
+  const withTwoWindows = browsers.filter(() => random() < 0.3);
+  const windowsOf = (device: number) =>
+    withTwoWindows.includes(device) ? [device, device + SECOND_WINDOW] : [device];
   const length = 5 + below(random, 60);
   const users = [...people];
   const targets: Target[] = [...KNOWN];
@@ -70,13 +82,17 @@ export function generate(seed: number): History {
   const steps: Step[] = [];
   for (let number = 1; number <= length; number += 1) {
     const last = steps.at(-1);
-    const isInBrowser = last && browsers.includes(last.phone);
+    const isInBrowser = last && browsers.includes(deviceOf(last.phone));
     if (last && (isTyping(last) || (isInBrowser && 'act' in last)) && random() < 0.4) {
-      steps.push(...(isInBrowser ? closePage : leaveApp)(random, last, number));
+      const ending = isInBrowser
+        ? closePage(random, last, number, windowsOf(deviceOf(last.phone)))
+        : leaveApp(random, last, number);
+      steps.push(...ending);
       number = steps.at(-1)!.number;
       continue;
     }
-    const phone = below(random, people.length);
+    const device = below(random, people.length);
+    const phone = pick(random, windowsOf(device));
     const wait = random() < 0.01 ? LONG_WAIT : pick(random, WAITS);
     const head = { number, wait, phone };
     const choice = below(random, 1000);
@@ -85,17 +101,17 @@ export function generate(seed: number): History {
       steps.push({ ...head, trouble: pick(random, TROUBLES) });
     } else if (which < 0.4) {
       const event = pickWeighted(random, EVENTS);
-      if (event === 'sign in') users[phone] = PEOPLE[choice % PEOPLE.length]!;
+      if (event === 'sign in') users[device] = PEOPLE[choice % PEOPLE.length]!;
       steps.push({ ...head, event, choice });
     } else {
-      const isOpenTo = ({ person }: Target) => person === null || person === users[phone];
+      const isOpenTo = ({ person }: Target) => person === null || person === users[device];
       const within = random() < 0.6 ? favourites.filter(isOpenTo) : [];
       const near = within.length > 0 ? within : targets.filter(isOpenTo);
       const step = { ...head, choice, ...actOn(random, near, number) };
       steps.push(step);
       if (!isNew(step.act)) continue;
       const place = targets.find(({ name }) => name === step.place);
-      const person = step.place === COMPANY ? null : place ? place.person : users[phone]!;
+      const person = step.place === COMPANY ? null : place ? place.person : users[device]!;
       const made = { name: step.record, kind: step.kind, person };
       targets.push(made);
       if (random() < 0.6) favourites.push(made);
@@ -117,8 +133,11 @@ function leaveApp(random: Random, { phone }: Step, number: number): Step[] {
   ];
 }
 
-/** Somebody's page closes, reloads or crashes soon after a change, or they write on while a slow line still carries that. */
-function closePage(random: Random, last: Step, number: number): Step[] {
+/**
+ * Somebody's page closes, reloads or crashes soon after a change, or they write on while a slow line still carries that.
+ * With two windows, they write the same record in both.
+ */
+function closePage(random: Random, last: Step, number: number, windows: number[]): Step[] {
   const { phone } = last;
   const wait = () => below(random, pick(random, [50, 500, 2500]));
   const event = random() < 0.5 ? 'reload' : 'crash';
@@ -128,9 +147,11 @@ function closePage(random: Random, last: Step, number: number): Step[] {
   const { record, kind } = last;
   const again = (): Step => {
     const act = isNew(last.act) ? 'edit more' : last.act;
-    return { number, wait: wait(), phone, act, kind, record, choice: below(random, 1000) };
+    const choice = below(random, 1000);
+    return { number, wait: wait(), phone: pick(random, windows), act, kind, record, choice };
   };
-  return [slowDown(1), again(), again(), end, slowDown(0)].map((step, i) => ({
+  const after = windows.length > 1 ? [again()] : [];
+  return [slowDown(1), again(), again(), end, ...after, slowDown(0)].map((step, i) => ({
     ...step,
     number: number + i,
   }));

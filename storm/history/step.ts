@@ -86,6 +86,24 @@ export type History = {
   steps: Step[];
 };
 
+/** A browser's second window counts as another phone, with the number of the first one plus this. */
+export const SECOND_WINDOW = 8;
+
+/** The same number for both windows of a browser. */
+export const deviceOf = (phone: number): number => phone % SECOND_WINDOW;
+
+export const hasSecondWindow = ({ steps }: History, browser: number): boolean =>
+  steps.some(({ phone }) => phone === browser + SECOND_WINDOW);
+
+export function describeUsers(history: History): string {
+  const users = history.people.map((name, i) => {
+    if (!history.browsers?.includes(i)) return name;
+    const second = hasSecondWindow(history, i) ? ` with a second window (phone ${i + SECOND_WINDOW})` : '';
+    return `${name} in a browser${second}`;
+  });
+  return users.join(', ');
+}
+
 export function describe(step: Step): string {
   const head = `${step.number} +${step.wait} ms phone ${step.phone}: `;
   if ('trouble' in step) return head + NEXT_REQUEST + step.trouble;

@@ -18,7 +18,10 @@ const LISTS = [
 
 /** Checks that every phone ends with what the server has: after a refresh, and from its storage alone. */
 export async function compareWithServer(world: World): Promise<void> {
-  const { time, phones } = world;
+  const { time, phones, secondWindows } = world;
+  // A browser's first window notices only when it opens again that the second one has signed out.
+  for (const { first } of secondWindows) first.restart();
+  await time.pass(5000);
   for (const phone of phones) if (phone.person) phone.refresh(true);
   await time.pass(60_000);
   // Some phones learn only from the refresh that their session has ended.

@@ -1,4 +1,4 @@
-import { isNew } from '../history/step.ts';
+import { deviceOf, isNew } from '../history/step.ts';
 import type { Records } from '../world/records.ts';
 import { stepOf } from '../world/tags.ts';
 import type { World } from '../world/world.ts';
@@ -43,7 +43,8 @@ function findStrangers({ changes, decisions, report }: Journal, written: Written
     const origin = [...changes, ...decisions].find((row) => row.step === step);
     if (!origin) report('made up', `Nobody asked for ${call}`);
     else if (origin.userId !== userId) report('foreign change', `Sent as somebody else: ${call}`);
-    else if (origin.phone !== phone) report('foreign change', `Sent from another phone: ${call}`);
+    else if (deviceOf(origin.phone) !== deviceOf(phone))
+      report('foreign change', `Sent from another phone: ${call}`);
   }
 }
 
@@ -76,10 +77,14 @@ function findDoubles({ changes, report }: Journal, written: Written[]): void {
 /** The queue takes no change of people: while one is in flight, later changes are stored, and may arrive first. */
 const isOfPeople = ({ fields }: Written): boolean => 'assignees' in fields || 'sharedWith' in fields;
 
-/** Whether two changes must arrive in the order in which they were made. A tick waits only for others of its item. */
+/**
+ * Whether two changes must arrive in the order in which they were made. A tick waits only for others of its item. A
+ * second window also tells its name, which is another one after a reload.
+ */
 const haveAnOrder = (one: Written, other: Written): boolean =>
   isOfPeople(one) === isOfPeople(other) &&
   one.phone === other.phone &&
+  one.fields.window === other.fields.window &&
   one.userId === other.userId &&
   one.record === other.record &&
   one.item === other.item;

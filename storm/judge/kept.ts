@@ -1,4 +1,4 @@
-import { isNew } from '../history/step.ts';
+import { deviceOf, isNew } from '../history/step.ts';
 import { givesUp } from './disputed.ts';
 import type { Change, Decision, Journal } from './journal.ts';
 import { CONTENT, TEXTS, type Told, type Written } from './written.ts';
@@ -12,7 +12,9 @@ type Form = (name: string, value: unknown) => string;
  */
 export function findMissing({ changes, decisions }: Journal, written: Written[], told: Told[], form: Form) {
   const isOf = (change: Change) => (row: Pick<Written, 'phone' | 'userId' | 'record'>) =>
-    row.phone === change.phone && row.userId === change.userId && row.record === change.record;
+    deviceOf(row.phone) === deviceOf(change.phone) &&
+    row.userId === change.userId &&
+    row.record === change.record;
 
   const holds = (fields: Record<string, unknown>, name: string, change: Change) =>
     name in fields && form(name, fields[name]) === form(name, change.fields[name]);
@@ -68,6 +70,7 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
     changes.some(
       (later) =>
         isOf(change)(later) &&
+        later.phone === change.phone &&
         later.step > change.step &&
         // A refused change replaces nothing. Only its long text may have replaced that of an earlier refused
         // change, if the two were merged. A long text may be replaced only by somebody who sees it.

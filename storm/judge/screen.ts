@@ -1,4 +1,4 @@
-import { isNew } from '../history/step.ts';
+import { deviceOf, isNew, SECOND_WINDOW } from '../history/step.ts';
 import type { Phone, View } from '../world/phone.ts';
 import type { Records } from '../world/records.ts';
 import type { Exchange } from '../world/server.ts';
@@ -20,11 +20,22 @@ export function watchScreens(records: Records, journal: Journal) {
 
   const isCompanys = (record: string) => records.get(record)?.person === null;
 
+  const creationOf = (record: string) =>
+    journal.changes.find(({ act, ...change }) => isNew(act) && change.record === record);
+
+  /**
+   * If a second window is closed before it knows that its new record has reached the server, the first one shows it
+   * beside the server's copy until it has sent it again.
+   */
+  const isSentAgain = (name: string, copies: { _id: string }[]): boolean =>
+    (creationOf(name)?.phone ?? 0) >= SECOND_WINDOW && copies.some(({ _id }) => _id.startsWith('local:'));
+
   /** Records that were made within a disputed one count as disputed too. */
   function isDisputed(phone: number, record: string): boolean {
-    if (disputed.has(`${phone} ${record}`)) return true;
-    const creation = journal.changes.find(({ act, ...change }) => isNew(act) && change.record === record);
-    const places = Object.entries(creation?.fields ?? {}).filter(([name, id]) => /Id$/.test(name) && id);
+    if (disputed.has(`${deviceOf(phone)} ${record}`)) return true;
+    const places = Object.entries(creationOf(record)?.fields ?? {}).filter(
+      ([name, id]) => /Id$/.test(name) && id,
+    );
     return places.some(([, id]) => isDisputed(phone, records.nameOf(id)));
   }
 
@@ -56,10 +67,12 @@ export function watchScreens(records: Records, journal: Journal) {
 
   /**
    * Whether a screen that was read at `readAt` must show a saved text. A text that was sent without the queue
-   * appears only with the next read.
+   * appears only with the next read, and a second window has no queue.
    */
-  function isDue(text: string, { answeredAt, fate }: Change, readAt: number): boolean {
+  function isDue(text: string, { answeredAt, fate, phone }: Change, readAt: number): boolean {
     const arrival = arrivals.get(text);
+    if (phone >= SECOND_WINDOW)
+      return fate === 'done' && !!arrival && readAt > Math.max(arrival.at, answeredAt);
     const wasQueued = !arrival || arrival.at > answeredAt;
     return fate === 'done' && (wasQueued || readAt > answeredAt);
   }
@@ -68,7 +81,7 @@ export function watchScreens(records: Records, journal: Journal) {
     learn(exchange: Exchange) {
       if (!isChange(exchange) || exchange.isRepeat) return;
       const { body, key, status, phone, at } = exchange;
-      if (status >= 400) disputed.add(`${phone} ${records.nameOf(body.id ?? key)}`);
+      if (status >= 400) disputed.add(`${deviceOf(phone)} ${records.nameOf(body.id ?? key)}`);
       for (const { record, fields } of writtenBy([exchange], records)) {
         for (const name of TEXTS.filter((text) => text in fields)) {
           const text = textOf(record, name, fields[name]);
@@ -79,10 +92,12 @@ export function watchScreens(records: Records, journal: Journal) {
     },
 
     check(phone: Phone, { records: drawn, readAt, covers }: View) {
-      const shown = new Map<string, Record<string, unknown>>();
+      const shown = new Map<string, View['records'][number]>();
       for (const record of drawn) {
         const name = records.nameOf(record._id);
-        if (shown.has(name)) journal.report('shown twice', `Phone ${phone.number} shows ${name} twice`);
+        const other = shown.get(name);
+        if (other && !isSentAgain(name, [record, other]))
+          journal.report('shown twice', `Phone ${phone.number} shows ${name} twice`);
         shown.set(name, record);
         if (!(record.name ?? record.title ?? record.fileName))
           journal.report('nameless', `Phone ${phone.number} shows ${name} without its name`);

@@ -7,6 +7,7 @@ import type { Time } from '../world/time.ts';
 import type { Change, Journal } from './journal.ts';
 import { watchScreens } from './screen.ts';
 import type { Sightings } from './sightings.ts';
+import { isCopy } from './written.ts';
 
 type Surroundings = {
   people: Person[];
@@ -35,11 +36,12 @@ export function watch({ people, records, journal, sightings, time, tell }: Surro
 
   /**
    * The name of the record with this text, if it was begun on a screen of its own. `id` is the record's local id,
-   * or the key of the request that creates it: copies that a decision has made keep their own names.
+   * or the key of the request that creates it: copies keep their own names.
    */
   function begunWith(content: object, id: string): string | undefined {
     if (journal.decisions.some(({ step }) => step === stepOf(id))) return undefined;
     const text = JSON.stringify(content);
+    if (isCopy(text)) return undefined;
     // Until the person names it, it is called after the step that began it.
     const step = /(\d+) \(new\)"/.exec(text)?.[1];
     if (step) return `#${step}`;
@@ -62,7 +64,7 @@ export function watch({ people, records, journal, sightings, time, tell }: Surro
   return {
     knows: (userId: string) => people.find((person) => person.userId === userId) ?? null,
     nameOf: (id: string) => records.nameOf(id),
-    nameId: records.nameId,
+    nameId: (id: string, name: string) => records.nameId(id, name),
     sees(phone: Phone, view: View) {
       const { person, number } = phone;
       if (!person) return;

@@ -1,8 +1,9 @@
+import { deviceOf } from '../history/step.ts';
 import type { Records } from '../world/records.ts';
 import type { Server } from '../world/server.ts';
 import { givesUp, hasNewerWords, isDisputed, replaces } from './disputed.ts';
 import type { Change, Decision, Journal } from './journal.ts';
-import type { Written } from './written.ts';
+import { isCopy, type Written } from './written.ts';
 
 type Fields = Record<string, unknown>;
 
@@ -21,7 +22,9 @@ export function findLostWords(journal: Journal, server: Server, records: Records
   const writings = changes.flatMap((change) => (change.writing ? [{ ...change.writing, change }] : []));
 
   const stands = ({ record }: Change, word: string) =>
-    present.some(({ name, text }) => text.includes(word) && [record, ...copies].includes(name));
+    present.some(
+      ({ name, text }) => text.includes(word) && ([record, ...copies].includes(name) || isCopy(text)),
+    );
 
   const wasRemoved = (word: string) =>
     writings.some(({ before, after }) => before.includes(word) && !after.includes(word));
@@ -84,7 +87,7 @@ export function findForeignWords({ changes, report }: Journal, written: Written[
   const bodies = written.map(({ fields }) => JSON.stringify(fields));
   for (const { writing, userId, phone, record } of changes) {
     const row = writing?.word && written[bodies.findIndex((body) => body.includes(writing.word))];
-    if (!row || (row.userId === userId && row.phone === phone)) continue;
+    if (!row || (row.userId === userId && deviceOf(row.phone) === deviceOf(phone))) continue;
     report('foreign change', `What was written on phone ${phone} in ${record} came with ${row.call}`);
   }
 }

@@ -67,9 +67,15 @@ export function toldBy(log: readonly Exchange[], records: Records): Told[] {
   });
 }
 
+/** What the app adds to the title of a copy. */
+const COPY = ' (yerel kopya)';
+
+/** Whether this record, as JSON, is a copy: a second window makes one of a note that somebody else has changed too. */
+export const isCopy = (record: string): boolean => record.includes(`${COPY}"`);
+
 /** A field's value as a text to compare: with names for ids, and without the mark in the title of a copy. */
 export function formOf(records: Records, name: string, value: unknown): string {
   if (/Id$/.test(name)) return value ? records.nameOf(value) : '';
-  if (name === 'title' || name === 'fileName') return JSON.stringify(value).replaceAll(' (yerel kopya)', '');
+  if (name === 'title' || name === 'fileName') return JSON.stringify(value).replaceAll(COPY, '');
   return JSON.stringify(value);
 }

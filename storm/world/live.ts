@@ -1,7 +1,7 @@
 import { isWriting, write } from '../editors/write.ts';
 import { deedFor } from '../history/deeds.ts';
 import { COMPANY, secretOf } from '../history/start.ts';
-import { isNew, type Step } from '../history/step.ts';
+import { deviceOf, isNew, type Step } from '../history/step.ts';
 import type { Phone } from './phone.ts';
 import type { Known } from './records.ts';
 import { settle } from './settle.ts';
@@ -15,7 +15,7 @@ const SLOW_ANSWERS_MS = [0, 1000, 4000, 15_000];
 
 /** Carries out one step. The work that it starts goes on while time passes. */
 export function live(world: World, step: Step): void {
-  const phone = world.phones[step.phone];
+  const phone = world.windows.find(({ number }) => number === step.phone);
   if (!phone) return;
   if ('trouble' in step) phone.connection.troubles.push(step.trouble);
   else if ('act' in step) act(world, phone, step);
@@ -38,7 +38,10 @@ function happen(world: World, phone: Phone, step: Extract<Step, { event: unknown
       break;
     case 'go offline':
     case 'go online':
-      phone.setConnection(step.event === 'go online');
+      for (const window of world.windows) {
+        if (deviceOf(window.number) === deviceOf(phone.number))
+          window.setConnection(step.event === 'go online');
+      }
       break;
     case 'kill':
       phone.restart();

@@ -2,6 +2,7 @@ import type { AppData } from '../../src/data/app-data/index.ts';
 import { Desk } from '../editors/desk.ts';
 import { MessageField } from '../editors/message-field.ts';
 import { PASSWORD } from '../history/start.ts';
+import { deviceOf } from '../history/step.ts';
 import type { Change } from '../judge/journal.ts';
 import { randomOf } from '../random.ts';
 import type { Connection } from './connection.ts';
@@ -93,7 +94,7 @@ export class Phone {
     this.#watcher = watcher;
     this.#time = time;
     this.#timers = new Timers(time);
-    this.#lead = LEADS_MS[(seed + number) % LEADS_MS.length]!;
+    this.#lead = LEADS_MS[(seed + deviceOf(number)) % LEADS_MS.length]!;
     this.#surroundings = makeSurroundings(time, this.#timers, this.#lead, seed + number, (text) =>
       watcher.notices(number, text),
     );
@@ -103,7 +104,7 @@ export class Phone {
       random,
       randomUuid: () => {
         this.#ids += 1;
-        return tagged(this.#ids * 16 + number);
+        return tagged(this.#ids, number);
       },
       fetch: (url: string, init: RequestInit) =>
         connection.send(url.slice('http://server.test'.length), init),

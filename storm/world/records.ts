@@ -38,7 +38,11 @@ export class Records {
   #nameOfStep = (step: number): string | undefined =>
     step ? (this.#copies.get(step) ?? `#${step}`) : undefined;
 
-  nameId = (id: string, name: string): void => void this.#names.set(keyOf(id), name);
+  /** The first name counts: an editor may go on with a copy of its record. */
+  nameId(id: string, name: string): void {
+    const key = keyOf(id);
+    if (!this.#names.has(key)) this.#names.set(key, name);
+  }
 
   /**
    * Remembers the ids of records that the server creates. `written` is the record on whose screen the text was

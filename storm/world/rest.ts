@@ -9,8 +9,8 @@ const LONG = 12 * MINUTE;
 
 /** Restores all connections, resolves all conflicts and sends all pending changes. */
 export async function comeToRest(world: World): Promise<void> {
-  const { time, phones, journal } = world;
-  for (const phone of phones) {
+  const { time, phones, secondWindows, windows, journal } = world;
+  for (const phone of windows) {
     phone.connection.troubles = [];
     phone.connection.delay = 0;
     phone.connection.setSilent(false);
@@ -21,6 +21,10 @@ export async function comeToRest(world: World): Promise<void> {
     phone.desk.leave();
   }
   await time.pass(MINUTE);
+  for (const window of secondWindows) {
+    window.desk.expectAll(time.now);
+    window.close();
+  }
   // One `sendAll` for each phone is enough: what other phones send later gives it nothing new to send.
   for (const phone of phones) await sendAll(world, phone);
   for (const phone of phones) {

@@ -6,11 +6,13 @@ import type { Seed } from '../../server/seed/types.ts';
 import { endSignIns } from '../../server/tokens.ts';
 import type { AppData } from '../../src/data/app-data/index.ts';
 import { COMPANY, PASSWORD } from '../history/start.ts';
+import { writerOf } from './tags.ts';
 import type { Time } from './time.ts';
 
 /** One request that the server has seen, with what it did about it. */
 export type Exchange = {
   at: number;
+  /** The window that it comes from, or whose change it brings. */
   phone: number;
   /** Whose token it carried. */
   userId: string;
@@ -65,7 +67,7 @@ export function startServer(time: Time, seed: Seed) {
     const response = await app.request(path, { method: init.method, headers, body: init.body });
     const exchange: Exchange = {
       at: time.now,
-      phone,
+      phone: writerOf(key, phone),
       userId,
       method: init.method ?? 'GET',
       path,

@@ -1,11 +1,12 @@
 import { emailOf, PEOPLE, START } from '../history/start.ts';
-import type { History } from '../history/step.ts';
+import { type History, hasSecondWindow, SECOND_WINDOW } from '../history/step.ts';
 import { Journal } from '../judge/journal.ts';
 import { Sightings } from '../judge/sightings.ts';
 import { watch } from '../judge/watch.ts';
 import { Connection } from './connection.ts';
 import { type Person, Phone } from './phone.ts';
 import { Records } from './records.ts';
+import { SecondWindow } from './second-window.ts';
 import { startServer } from './server.ts';
 import { Time } from './time.ts';
 
@@ -32,5 +33,12 @@ export function makeWorld(history: History, trace?: Trace) {
     (_, i) =>
       new Phone(i, browsers.includes(i), new Connection(i, server, time, watcher), time, seed, watcher),
   );
-  return { history, time, server, records, journal, sightings, people, phones, tell };
+  const secondWindows = phones
+    .filter(({ number }) => hasSecondWindow(history, number))
+    .map((first) => {
+      const connection = new Connection(first.number + SECOND_WINDOW, server, time, watcher);
+      return new SecondWindow(first, connection, time, seed, watcher);
+    });
+  const windows = [...phones, ...secondWindows];
+  return { history, time, server, records, journal, sightings, people, phones, secondWindows, windows, tell };
 }

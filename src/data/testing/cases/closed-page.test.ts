@@ -236,7 +236,7 @@ test('what a second window keeps is taken only once that window has ended, witho
   device.hasDatabase = false;
   await phone.restart();
   device.hasDatabase = true;
-  device.isOtherWindowOpen = true;
+  device.isWindowOpen = () => true;
   await phone.closePage(() => void write('Start and more', 'Start').catch(ignore), false);
   await syncAll();
   expect([kept().length, (await note()).richContent]).toEqual([1, 'Start']);
