@@ -141,6 +141,7 @@ for (const name of ['A new note', 'A new list']) {
       await phone.comeBack();
       const device = await server.signIn(as);
       await expect.poll(() => stored(device, server.ids), { timeout: 15_000 }).toBe(expected);
+      await expect.poll(() => phone.page.url()).not.toContain('saved=local');
       await phone.page.reload();
       await words.last().waitFor();
       await phone.goBack();

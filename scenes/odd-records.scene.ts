@@ -16,6 +16,8 @@ type Records = Record<'assignedTasks' | 'notes' | 'checklists', Record<string, u
 const garble = (phone: Phone, change: (data: Records) => void) =>
   phone.page.route('**/api/me/app-data*', async (route) => {
     const response = await route.fetch();
+    // Nothing is new.
+    if (response.status() === 304) return route.fulfill({ response });
     const json = await response.json();
     change(json.data ?? json);
     await route.fulfill({ response, json });

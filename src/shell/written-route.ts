@@ -1,6 +1,8 @@
 import { useLocalSearchParams, useNavigation } from 'expo-router';
 import { useEffect, useState } from 'react';
+import { serverIdOf, subscribeOperationQueue } from '@/data/offline';
 import type { Id } from '@/data/records';
+import { useStore } from '@/ui/hooks/useStore';
 import { textOf } from './route-params';
 
 type Params = Record<string, string | string[] | undefined>;
@@ -19,16 +21,13 @@ export type WrittenRoute = {
   params: Params;
 };
 
-/**
- * For the screen of a new record, the route stays that of a new one: `useSavedAddress` names the record in the
- * address for a screen that is opened there later.
- */
+/** An open screen keeps the record with which it was opened, whatever `useSavedAddress` puts into the address since. */
 export function useWrittenRoute(): WrittenRoute {
   const params: Params = useLocalSearchParams();
   const read = (name: string) => textOf(params[name]);
-  const [saved] = useState(() => read('saved'));
+  const [opened] = useState(() => read('saved'));
   return {
-    id: read('id') || (saved === read('saved') && saved) || null,
+    id: (read('saved') && opened) || read('id') || null,
     isTrash: read('trash') === '1',
     workspaceId: read('workspaceId'),
     projectId: read('projectId'),
@@ -39,11 +38,15 @@ export function useWrittenRoute(): WrittenRoute {
   };
 }
 
-/** Names a new record in the address once it has an id: a reload or the next start opens it, not another new one. */
-export function useSavedAddress(route: WrittenRoute, id: Id | null): void {
+/**
+ * Names the record in the address once it has an id, or another one: a reload or the next start opens it again, not
+ * another new one.
+ */
+export function useSavedAddress({ params }: WrittenRoute, id: Id | null): void {
   const navigation = useNavigation<{ setParams: (params: { saved: Id }) => void }>();
-  const saved = route.id ? null : id;
-  const isNamed = textOf(route.params.saved) === saved;
+  // A local id means nothing to others, who may get the address.
+  const saved = useStore({ get: () => id && serverIdOf(id), subscribe: subscribeOperationQueue });
+  const isNamed = saved === (textOf(params.saved) || textOf(params.id));
   useEffect(() => {
     if (saved && !isNamed) navigation.setParams({ saved });
   }, [navigation, saved, isNamed]);

@@ -6,11 +6,11 @@ export const actAsPhone = (): void => undefined;
 /** The style of what answers all touches itself: a browser would else zoom with two fingers, or go back a page. */
 export const ownTouches = {};
 
-/** Whether a screen's file couldn't be loaded: after an update, the server no longer has those of an open page. */
-export const lacksFile = (_error: unknown): boolean => false;
-
-/** Loads the page with its newest files, unless the browser would then show that it can't be reached. */
-export const loadPageAnew = async (): Promise<void> => undefined;
+/**
+ * Loads the page with the newest files: after an update, the server no longer has those of an open page. False if
+ * nothing is loaded, as where the browser would only say that it can't reach the page.
+ */
+export const loadPageAnew = async (): Promise<boolean> => false;
 
 /** The distance from the window's left edge to the app. */
 export const appLeft = (): number => 0;

@@ -16,13 +16,12 @@ export function actAsPhone(): void {
 
 export const ownTouches = { touchAction: 'none' };
 
-export const lacksFile = (error: unknown): boolean =>
-  error instanceof Error && error.name === 'AsyncRequireError';
-
-export async function loadPageAnew(): Promise<void> {
+export async function loadPageAnew(): Promise<boolean> {
   const isKept = !!navigator.serviceWorker?.controller;
   const answer = isKept ? null : await fetch(window.location.href).catch(() => null);
-  if (isKept || answer?.ok) window.location.reload();
+  const canLoad = isKept || !!answer?.ok;
+  if (canLoad) window.location.reload();
+  return canLoad;
 }
 
 export { appLeft } from './phone-shape';

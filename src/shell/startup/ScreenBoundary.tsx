@@ -2,7 +2,7 @@ import { usePathname } from 'expo-router';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { lacksFile, loadPageAnew } from '@/platform/browser';
+import { loadPageAnew } from '@/platform/browser';
 import { Boundary } from '@/ui/boundary/Boundary';
 import { fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';
 import { PageHeader } from '../PageHeader';
@@ -11,7 +11,7 @@ import { isSignInPath } from '../sign-in-paths';
 /** A screen that can't be drawn says so, and lets the person try again or go elsewhere. */
 export function ScreenBoundary({ children }: { children: ReactNode }) {
   return (
-    <Boundary fallback={(retry, error) => <FailedScreen onRetry={lacksFile(error) ? loadPageAnew : retry} />}>
+    <Boundary fallback={(retry) => <FailedScreen onRetry={async () => (await loadPageAnew()) || retry()} />}>
       {children}
     </Boundary>
   );
