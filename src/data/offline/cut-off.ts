@@ -97,7 +97,9 @@ const TOGETHER = 'vemra:cut-off:v1';
 async function takeApart(): Promise<void> {
   const together = parse<Record<string, Kept>>(await keyValueStore.get(TOGETHER));
   if (!together) return;
-  for (const [key, kept] of Object.entries(together)) await write(newName(key), kept);
+  for (const [key, kept] of Object.entries(together)) {
+    await keyValueStore.set(newName(key), JSON.stringify(kept));
+  }
   await forget(TOGETHER);
 }
 
@@ -116,7 +118,7 @@ export function takeCutOff(userId: string, take: Take, endedLater: () => void): 
 }
 
 async function takeLeft(userId: string, take: Take): Promise<void> {
-  await takeApart();
+  await takeApart().catch(logged);
   const isOwn = (name: string) => [...own.values()].some((entry) => entry.name === name);
   const names = (await keyValueStore.keys()).filter((name) => name.startsWith(PREFIX) && !isOwn(name));
   let hasFailed = false;

@@ -28,7 +28,7 @@ export function withFirstBase(later: OfflineOperation, undecided: OfflineOperati
   if (names.length === 0) return later;
   const earlier = Object.fromEntries(names.map((name) => [name, first[name]]));
   const changed = { ...later, base_data_json: JSON.stringify({ ...base, ...earlier }) };
-  return covered.length > 0 ? onFirstRevision(changed, undecided) : changed;
+  return onFirstRevision(changed, undecided);
 }
 
 /**

@@ -77,7 +77,7 @@ export function keepWithRefused(
   const isRefused = (name: string) =>
     !!version && (name in version || (name === 'images' && 'richContent' in version));
   const kept = only(body, isRefused);
-  // A save made on another text, such as the server's, must not replace the refused one. It may have joined that before.
+  // A save made on another text, such as the server's, must not replace the refused one. Repeated, it changes nothing.
   const isOnAnother = (name: string) =>
     name in base &&
     version &&

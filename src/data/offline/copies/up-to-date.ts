@@ -43,9 +43,9 @@ export const sentOperation = ({
   sentChange({ resourceType, resourceId, operationType }, request_path, payload);
 
 /**
- * Whether copies show a queued change. They leave out refused ones until the person has decided, and what another window
- * has left until the server has it: it would hide what waits here, and the next edit would replace that unseen. Only a
- * record that the other window has made itself is shown with all that was written there.
+ * Whether copies show a queued change. They leave out refused ones until the person has decided, and what another
+ * window has left until the server has it: it would hide what waits here, and the next edit would replace that unseen.
+ * Only a record that the other window has made itself is shown with all that was written there.
  */
 export const isShown = (ledger: Ledger, { status, resource_id, payload }: OfflineOperation): boolean =>
   status !== 'conflict' &&

@@ -5,7 +5,7 @@ import type { Id } from '../../records';
 import type { Ledger } from './ledger';
 import type { Fields, OfflineOperation } from './operation';
 
-/** Named one by one: with "all but the completed ones", each start would read through those, and there are thousands. */
+/** Named one by one: with "all but the completed ones", each start would read through thousands of those. */
 const UNFINISHED = "'pending', 'syncing', 'conflict', 'failed'";
 
 /** Reads a user's stored ledger; null without a database. */

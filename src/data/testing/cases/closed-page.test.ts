@@ -318,6 +318,21 @@ test.each([
   },
 );
 
+test('the last of three texts that wait behind each other replaces nothing unseen', async () => {
+  phone.goOffline();
+  await write('One', 'Start');
+  // The app ends just after this was typed.
+  const saving = { base: { richContent: 'One' }, idempotencyKey: 'op:01a2bdee-0000-7000-8000-000000000000' };
+  await phone.app.api.updateNote(plan, { richContent: 'Two' }, { ...saving, isToCome: true });
+  await phone.restart();
+  await tablet.put('/api/notes', { id: plan, richContent: 'Theirs' });
+  // The screen still shows what waits, though revision 2 has been read.
+  await write('Three', 'Two', 2);
+  await syncAll();
+  expect(await note()).toMatchObject({ richContent: 'Theirs' });
+  expect(await phone.conflicts()).toMatchObject([{ localData: { richContent: 'Three' } }]);
+});
+
 test('words of a second window hide none of the first one, whose next change would replace them', async () => {
   phone.goOffline();
   await write('One', 'Start');

@@ -540,7 +540,9 @@ test.each([
   // The first window has stored its copy.
   const database = device.databases.get('vemra-cache.db')!;
   const copies = () => database.prepare('SELECT scope_key FROM cache_snapshots').all();
-  await vi.waitFor(() => expect([database.isTransaction, copies().length]).toEqual([false, 1]));
+  await vi.waitFor(() =>
+    expect(!database.isTransaction && copies()).toContainEqual({ scope_key: 'access:all' }),
+  );
   device.hasDatabase = false;
   await phone.restart();
   device.storesTextsAtOnce = true;
