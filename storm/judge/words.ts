@@ -18,13 +18,13 @@ export function findLostWords(journal: Journal, server: Server, records: Records
   const present = server
     .writings()
     .map((row) => ({ ...row, name: records.nameOf(row.id), text: JSON.stringify(row) }));
-  const copies = decisions.filter(({ resolution }) => resolution === 'copy').map(({ step }) => `#${step}`);
+  const copies = server.log
+    .filter(({ method, body }) => method === 'POST' && isCopy(JSON.stringify(body)))
+    .map(({ key }) => records.nameOf(key));
   const writings = changes.flatMap((change) => (change.writing ? [{ ...change.writing, change }] : []));
 
   const stands = ({ record }: Change, word: string) =>
-    present.some(
-      ({ name, text }) => text.includes(word) && ([record, ...copies].includes(name) || isCopy(text)),
-    );
+    present.some(({ name, text }) => text.includes(word) && [record, ...copies].includes(name));
 
   const wasRemoved = (word: string) =>
     writings.some(({ before, after }) => before.includes(word) && !after.includes(word));
