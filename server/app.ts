@@ -172,7 +172,8 @@ export function createApp(options: ServerOptions = {}) {
   app.notFound((c) => refusalAnswer(c, gone('page')));
   app.onError((error, c) => {
     if (error instanceof Dropped) throw error;
-    console.error(error);
+    // A phone that loses its connection in the middle of a request is no failure of the server.
+    if ((error as NodeJS.ErrnoException).code !== 'ECONNRESET') console.error(error);
     return c.json({ message: 'Something went wrong on the server.', code: 'SERVER_ERROR' }, 500);
   });
   return Object.assign(app, { env, close: () => env.data.store.close() });

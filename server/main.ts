@@ -82,7 +82,7 @@ const server = serve({ fetch: app.fetch, port, hostname: isTest ? '127.0.0.1' : 
     const name = address.includes(':') ? `[${address}]` : address;
     console.log(`On other devices: ${certificate ? 'https' : 'http'}://${name}:${port}`);
   }
-  if (certificate) console.log("Their browsers warn once of the server's own certificate: go on.");
+  if (certificate) console.log("Their browsers warn of the server's own certificate: go on.");
   if (demoPassword === null) return;
   console.log(`Sign in with the password ${demoPassword} as`);
   for (const { email, fullName, role } of demoPeople) console.log(`  ${email}  ${fullName}, ${role}`);
