@@ -1,3 +1,4 @@
+import { COPIES } from '@/platform/storage/copies';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { isSame } from '../is-same';
 import { logFailure } from './failures';
@@ -5,7 +6,7 @@ import type { ConversationCacheData, ConversationSummary } from './types';
 
 const VERSION = 4;
 
-const storeKey = (userKey: string) => `vemra:conversations:v${VERSION}:${encodeURIComponent(userKey)}`;
+const storeKey = (userKey: string) => `${COPIES.conversations}v${VERSION}:${encodeURIComponent(userKey)}`;
 
 /** The stored copy, as this run last read or wrote it. */
 let stored: { userKey: string; data: ConversationCacheData } | null = null;

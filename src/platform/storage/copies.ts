@@ -1,2 +1,2 @@
-/** Copies from the server lie under names that begin with this. Where room is short, they make way for all else. */
-export const COPIES = 'vemra:sqlite-fallback:';
+/** The names of copies from the server begin with these. Where room is short, they make way for all else. */
+export const COPIES = { content: 'vemra:sqlite-fallback:', conversations: 'vemra:conversations:' };

@@ -15,7 +15,7 @@ test('in a full browser, copies from the server make way for what is typed', asy
   };
   vi.stubGlobal('localStorage', Object.create(roomy));
   await keyValueStore.set('draft', 'typed before');
-  await keyValueStore.set(`${COPIES}v1:ada`, 'copy '.repeat(20));
+  for (const start of Object.values(COPIES)) await keyValueStore.set(`${start}v1:ada`, 'copy '.repeat(10));
   await keyValueStore.set('message', 'typed '.repeat(15));
   expect(await keyValueStore.keys()).toEqual(['draft', 'message']);
   await expect(keyValueStore.set('long', 'typed '.repeat(50))).rejects.toThrow('QuotaExceededError');

@@ -1,11 +1,13 @@
 import { COPIES } from './copies';
 
+const isCopy = (name: string) => Object.values(COPIES).some((start) => name.startsWith(start));
+
 /** A browser has room for a few million letters here. */
 function store(key: string, value: string): void {
   try {
     localStorage.setItem(key, value);
   } catch {
-    const copies = Object.keys(localStorage).filter((name) => name.startsWith(COPIES));
+    const copies = Object.keys(localStorage).filter(isCopy);
     for (const name of copies) localStorage.removeItem(name);
     localStorage.setItem(key, value);
   }
