@@ -858,6 +858,10 @@ test.each([
   };
   const { clientId, saved } = store.add('Milk');
   expect(await saved).toBe(false);
+  // At the next try, the server fails.
+  await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', status: 500, times: 1 });
+  store.retry();
+  await store.settled();
   if (isRemoved) store.remove(clientId);
   else await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
   store.retry();
