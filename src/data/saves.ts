@@ -1,3 +1,4 @@
+import { mayPass } from './connection/failure';
 import { ApiError, type Saving } from './http';
 import { localIdOf, newKey, QueueRefusal, release } from './offline';
 import type { Id } from './records';
@@ -56,9 +57,11 @@ export function createSaves<T, S extends Save<T>>(
         void keep();
         accept(await sent.request({ ...options, session, idempotencyKey: sent.key, isHeld: true }), sent);
       } catch (error) {
+        // If the server fails now, it may still have the save from an earlier try, which got no answer.
+        const isRefused = error instanceof ApiError && !(sent.wasSent && mayPass(error));
         // What the queue doesn't take without a connection was not sent. Of any other save the server may know.
         sent.wasSent ||= !(error instanceof QueueRefusal);
-        isOver = !sent.wasSent || error instanceof ApiError;
+        isOver = !sent.wasSent || isRefused;
         throw error;
       } finally {
         if (isOver) inFlight = null;

@@ -32,10 +32,13 @@ export function withChoice(
   // The server refuses a change only for what others have written since. With revision 0, the change is also
   // compared with what this device has written since.
   const conflict = isOutdated ? { ...given, server_revision: '0' } : given;
-  const replace = (changed: OfflineOperation): Ledger => ({
-    ...ledger,
-    operations: ledger.operations.map((operation) => (operation === refused ? changed : operation)),
-  });
+  const replace = (changed: OfflineOperation): Ledger => {
+    const chosen = { ...changed, payload: { ...changed.payload, isChosen: true } };
+    return {
+      ...ledger,
+      operations: ledger.operations.map((operation) => (operation === refused ? chosen : operation)),
+    };
+  };
   switch (resolution) {
     case 'server': {
       const isOver = !leavesRest(given) || !hasNewer(refused, given.server_revision);

@@ -256,6 +256,10 @@ test('words of a second window replace none that waited in the first one, unseen
   await syncAll();
   expect(await note()).toMatchObject({ richContent: 'One' });
   expect(await phone.conflicts()).toMatchObject([{ localData: { richContent: 'Two' } }]);
+  // Once they are chosen, they show before the server has them.
+  await phone.server.control.trouble({ path: '/api/notes', method: 'PUT', status: 503 });
+  await phone.settle('local');
+  expect(await phone.app.api.getNote(plan)).toMatchObject({ richContent: 'Two' });
 });
 
 test('a key-value store that fails at the start stops no change', async () => {

@@ -858,6 +858,10 @@ test.each([
   };
   const { clientId, saved } = store.add('Milk');
   expect(await saved).toBe(false);
+  // At the next try, the server fails.
+  await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', status: 500, times: 1 });
+  store.retry();
+  await store.settled();
   if (isRemoved) store.remove(clientId);
   else await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
   store.retry();
@@ -914,3 +918,32 @@ test.each([
   const found = lists.filter(({ fileName }) => fileName === 'Market');
   expect(found.map(({ items }) => items?.map(({ text }) => text))).toEqual([['Milk', 'Eggs']]);
 });
+
+test.each([true, false])(
+  'what is typed into a new list outlives the app, though somebody else was first to create one (database: %s)',
+  async (hasDatabase) => {
+    device.hasDatabase = hasDatabase;
+    await phone.restart();
+    device.storesTextsAtOnce = true;
+    const workspaceId = (await onServer()).workspaceId;
+    const { cacheChecklist } = await import('@/data/resource-caches');
+    cacheChecklist({ _id: 'creating', items: [], workspaceId } as unknown as Checklist);
+    await phone.closePage(async () => {
+      const creation = Promise.resolve({ _id: trip } as Checklist);
+      const creationKey = 'op:01a2bdee-0000-7000-8000-000000000000';
+      const { createChecklistStore } = await import('./checklist-store');
+      const store = createChecklistStore({ id: 'creating', name: 'Ours', creation, creationKey }, feedback);
+      store.open(IN_TASK);
+      void store.showStored();
+      void store.add('Milk');
+      await vi.waitFor(() => expect([...device.keyValues.values()].join()).toContain('Milk'));
+      device.hasDatabase = true;
+    });
+    await phone.queue();
+    await phone.app.runSyncEngine();
+    const lists = (await other.get('/api/checklists')).body as Checklist[];
+    const texts = lists.map(({ fileName, items }) => [fileName, ...items!.map(({ text }) => text)].join(' '));
+    expect(texts).toContain('Ours Milk');
+    expect(await textsOnServer()).toEqual(['Tent', 'Map', 'Boots']);
+  },
+);

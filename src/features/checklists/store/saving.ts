@@ -3,6 +3,7 @@ import { isOffline } from '@/data/connection/connectivity';
 import { codeOf, hadNoConnection } from '@/data/connection/failure';
 import type { CONTENT_FIELDS } from '@/data/content-fields';
 import { untilLeft } from '@/data/http';
+import { referenceId } from '@/data/identity';
 import { localIdOf, newKey } from '@/data/offline';
 import type { Checklist, Id } from '@/data/records';
 import { cacheChecklist } from '@/data/resource-caches';
@@ -75,17 +76,23 @@ export function createSaving(
   let running: Promise<boolean> | null = null;
   /** A new list has got a name that no save has yet. */
   let wantsName = false;
-  /**
-   * The list as another screen is creating it, until its items are known. Somebody else may have been first to create
-   * the task's checklist: then the items typed here go into theirs, and a save without its items would delete them.
-   */
+  let workspaceId = origin?.workspaceId;
+  /** The list as another screen is creating it. */
   let creating: Known | null =
     creation && creationKey
       ? { id: localIdOf('checklist', creationKey), name: state.get().name, items: [], has: [] }
       : null;
+  /**
+   * Somebody else was first to create the task's checklist. The items typed here go into theirs, but a save without its
+   * items would delete them: until these are known, the device keeps those from here as a list of their own.
+   */
+  let isTheirs = false;
   const made = creation?.then((record) => {
-    if (record.items) creating = null;
+    creating = null;
+    isTheirs = !record.items;
+    if (isTheirs) workspaceId = referenceId(layers.server().record?.workspaceId);
     setRecord(record);
+    void saves.keep();
   });
   made?.catch(() => {
     creating = null;
@@ -124,7 +131,7 @@ export function createSaving(
       name,
       items,
       has: [...waiting],
-      request: (saving) => api.createChecklist(fields, origin?.workspaceId, saving),
+      request: (saving) => api.createChecklist(fields, workspaceId, saving),
     };
   }
 
@@ -161,8 +168,8 @@ export function createSaving(
    */
   async function persistItems(): Promise<void> {
     await made;
-    if (creating) await load();
-    creating = null;
+    if (isTheirs) await load();
+    isTheirs = false;
     // Items that were added after a new list was first sent are saved right after it.
     if (!state.get().id) await create();
     // New items that the queue has sent get their ids from this read.
@@ -267,7 +274,8 @@ export function createSaving(
 
   /** What no save has yet. */
   function next(): ListSave | null {
-    const known = saves.inFlight() ?? creating ?? (state.get().id ? server() : null);
+    const isKnown = state.get().id !== null && !isTheirs;
+    const known = saves.inFlight() ?? creating ?? (isKnown ? server() : null);
     if (!known) return hasWork() ? newList() : null;
     const fresh = [...waiting].filter((entry) => !known.has.includes(entry));
     if (fresh.length === 0 && newName(known) === undefined) return null;
