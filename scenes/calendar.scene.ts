@@ -53,7 +53,8 @@ scene(
 
 scene(
   'What waits to be sent stays on the calendar while the server refuses to hear of it',
-  { as, seed },
+  // Too low for the whole sheet in which the dates are chosen.
+  { as, seed, height: 480 },
   async ({ phone, server }) => {
     const { page } = phone;
     await phone.go(`/tasks/${server.ids.projects.Garden}`);

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { ownTouches } from '@/platform/browser';
 import { createPickerStyles, dateText, firstOfMonth, PickerSheet } from '../pickers';
 import { fonts, spacing, useAppTheme } from '../theme';
 import { createMonthDrag } from './month-drag';
@@ -59,7 +58,7 @@ export function TaskDateRangeModal({ visible, startDate, dueDate, isSet, ...prop
       onDone={() => (isSet && !isPicked ? onClose() : onConfirm(range.start, range.end))}
     >
       <RangeTabs active={tab} range={range} onChange={(next) => change({ tab: next })} />
-      <View style={[styles.calendar, ownTouches]} {...monthDrag}>
+      <View style={styles.calendar} {...monthDrag}>
         <RangeCalendar
           month={month}
           range={range}

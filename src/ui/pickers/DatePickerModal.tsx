@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
-import { ownTouches } from '@/platform/browser';
 import { onPrimary, useAppTheme } from '@/ui/theme';
 import { MonthCalendar } from './MonthCalendar';
 import { dateText, firstOfMonth, onDay } from './month-rules';
@@ -47,7 +46,7 @@ export function DatePickerModal({ visible, value, onClose, onConfirm }: Props) {
       onClose={onClose}
       onDone={() => onConfirm(selected)}
     >
-      <View style={[styles.month, ownTouches]} {...swipe.handlers}>
+      <View style={styles.month} {...swipe.handlers}>
         <Animated.View style={sliding}>
           <MonthCalendar
             month={month}

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, Text, View } from 'react-native';
+import { Pressable, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Modal } from '@/ui/modal';
 import { spacing } from '@/ui/theme';
@@ -20,7 +20,7 @@ type Props = {
   children: ReactNode;
 };
 
-/** The sheet that slides up with Cancel, a title and Done above a picker. */
+/** The sheet that slides up with Cancel, a title and Done above a picker, which scrolls if it is too high. */
 export function PickerSheet(props: Props) {
   const { visible, title, styles, compactActions, cancelLabel, doneLabel, onClose, onDone, children } = props;
   const { t } = useTranslation();
@@ -29,7 +29,7 @@ export function PickerSheet(props: Props) {
 
   return (
     <Modal visible={visible} animationType="slide" onRequestClose={onClose}>
-      <View style={styles.backdrop}>
+      <View style={[styles.backdrop, { paddingTop: Math.max(insets.top, spacing.sm) }]}>
         <Pressable style={styles.outside} onPress={onClose} accessible={false} focusable={false} />
         <View
           style={[styles.sheet, { paddingBottom: Math.max(insets.bottom, spacing.lg) }]}
@@ -58,7 +58,7 @@ export function PickerSheet(props: Props) {
               <Text style={styles.done}>{t('dateTimePicker.done')}</Text>
             </Pressable>
           </View>
-          {children}
+          <ScrollView keyboardShouldPersistTaps="handled">{children}</ScrollView>
         </View>
       </View>
     </Modal>

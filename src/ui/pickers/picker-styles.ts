@@ -13,6 +13,7 @@ export const createStyles = (colors: ColorPalette) =>
     },
     outside: StyleSheet.absoluteFill,
     sheet: {
+      flexShrink: 1,
       overflow: 'hidden',
       borderWidth: StyleSheet.hairlineWidth,
       borderColor: colors.border,
