@@ -29,6 +29,8 @@ export function watchScreens(records: Records, journal: Journal) {
    */
   const isSentAgain = (name: string, copies: { _id: string }[]): boolean =>
     (creationOf(name)?.phone ?? 0) >= SECOND_WINDOW && copies.some(({ _id }) => _id.startsWith('local:'));
+  /** When a phone had read what it showed twice. What was written in one of the two may show only with the next read. */
+  const readTwice = new Map<string, number>();
 
   /** Records that were made within a disputed one count as disputed too. */
   function isDisputed(phone: number, record: string): boolean {
@@ -96,8 +98,8 @@ export function watchScreens(records: Records, journal: Journal) {
       for (const record of drawn) {
         const name = records.nameOf(record._id);
         const other = shown.get(name);
-        if (other && !isSentAgain(name, [record, other]))
-          journal.report('shown twice', `Phone ${phone.number} shows ${name} twice`);
+        if (other && isSentAgain(name, [record, other])) readTwice.set(`${phone.number} ${name}`, readAt);
+        else if (other) journal.report('shown twice', `Phone ${phone.number} shows ${name} twice`);
         shown.set(name, record);
         if (!(record.name ?? record.title ?? record.fileName))
           journal.report('nameless', `Phone ${phone.number} shows ${name} without its name`);
@@ -118,6 +120,7 @@ export function watchScreens(records: Records, journal: Journal) {
         const name = place.slice(record.length + 1);
         const saved = textOf(record, name, fields[name]);
         if (!present || isDisputed(phone.number, record)) continue;
+        if (readTwice.get(`${phone.number} ${record}`) === readAt) continue;
         if (!isDue(saved, change, readAt)) continue;
         const text = textOf(record, name, present[name]);
         const isNewer = (arrivals.get(text)?.last ?? -1) > (arrivals.get(saved)?.first ?? Infinity);
