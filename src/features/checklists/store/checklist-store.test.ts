@@ -927,12 +927,12 @@ test.each([true, false])(
     device.storesTextsAtOnce = true;
     const workspaceId = (await onServer()).workspaceId;
     const { cacheChecklist } = await import('@/data/resource-caches');
-    cacheChecklist({ _id: 'creating', items: [], workspaceId } as unknown as Checklist);
+    cacheChecklist({ _id: 'creating', fileName: 'Ours', items: [], workspaceId } as unknown as Checklist);
     await phone.closePage(async () => {
       const creation = Promise.resolve({ _id: trip } as Checklist);
       const creationKey = 'op:01a2bdee-0000-7000-8000-000000000000';
       const { createChecklistStore } = await import('./checklist-store');
-      const store = createChecklistStore({ id: 'creating', name: 'Ours', creation, creationKey }, feedback);
+      const store = createChecklistStore({ id: 'creating', creation, creationKey }, feedback);
       store.open(IN_TASK);
       void store.showStored();
       void store.add('Milk');
@@ -947,3 +947,19 @@ test.each([true, false])(
     expect(await textsOnServer()).toEqual(['Tent', 'Map', 'Boots']);
   },
 );
+
+test('what is added offline to a list that somebody else was first to create goes into it', async () => {
+  const creation = Promise.resolve({ _id: trip } as Checklist);
+  const store = await open({
+    id: 'creating',
+    creation,
+    creationKey: 'op:01a2bdee-0000-7000-8000-000000000000',
+  });
+  await store.named();
+  await store.load();
+  phone.goOffline();
+  expect(await store.add('Milk').saved).toBe(true);
+  await phone.restart();
+  await phone.goOnline();
+  expect([await textsOnServer(), said]).toEqual([['Tent', 'Map', 'Boots', 'Milk'], []]);
+});

@@ -87,10 +87,15 @@ export function createSaving(
    * items would delete them: until these are known, the device keeps those from here as a list of their own.
    */
   let isTheirs = false;
+  const isUnread = () => isTheirs && layers.server().record?.__v === undefined;
   const made = creation?.then((record) => {
     creating = null;
     isTheirs = !record.items;
-    if (isTheirs) workspaceId = referenceId(layers.server().record?.workspaceId);
+    if (isTheirs) {
+      const ours = layers.server().record;
+      workspaceId = referenceId(ours?.workspaceId);
+      state.set({ name: ours?.fileName ?? '' });
+    }
     setRecord(record);
     void saves.keep();
   });
@@ -168,8 +173,7 @@ export function createSaving(
    */
   async function persistItems(): Promise<void> {
     await made;
-    if (isTheirs) await load();
-    isTheirs = false;
+    if (isUnread()) await load();
     // Items that were added after a new list was first sent are saved right after it.
     if (!state.get().id) await create();
     // New items that the queue has sent get their ids from this read.
@@ -274,7 +278,7 @@ export function createSaving(
 
   /** What no save has yet. */
   function next(): ListSave | null {
-    const isKnown = state.get().id !== null && !isTheirs;
+    const isKnown = state.get().id !== null && !isUnread();
     const known = saves.inFlight() ?? creating ?? (isKnown ? server() : null);
     if (!known) return hasWork() ? newList() : null;
     const fresh = [...waiting].filter((entry) => !known.has.includes(entry));
