@@ -2,6 +2,7 @@ import { expect } from 'vitest';
 import { fingers } from './harness/fingers.ts';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
+import type { SceneServer } from './harness/server.ts';
 import { settle } from './harness/settle.ts';
 import { owner as as, itemsOn, storedItems } from './steps/checklists.ts';
 
@@ -183,7 +184,7 @@ scene('A refused new list of a task keeps what was typed into it', { as, seed: b
   await expect.poll(() => storedItems(server, 'Checklist')).toEqual(['Brush', 'Tape']);
 });
 
-scene('Two people begin a checklist on one task', { as, seed: bare }, async ({ phone, server }) => {
+async function beginSecond({ phone, server }: { phone: Phone; server: SceneServer }) {
   const projectId = server.ids.projects.Shop;
   await phone.go(`/tasks/${projectId}`);
   await phone.sees('Paint');
@@ -196,7 +197,30 @@ scene('Two people begin a checklist on one task', { as, seed: bare }, async ({ p
   expect((await web.post('/api/checklists', { ...theirs, workspaceId })).status).toBeLessThan(300);
   await field.fill('Brush');
   await field.press('Enter');
+}
+
+scene('Two people begin a checklist on one task', { as, seed: bare }, async ({ phone, server }) => {
+  await beginSecond({ phone, server });
   await expect.poll(() => storedItems(server, 'Theirs')).toEqual(['Tape', 'Brush']);
   await phone.sees('Tape');
   await phone.sees('Brush');
 });
+
+scene(
+  'What is typed outlives a page that closes before the other list is found',
+  { as, seed: bare },
+  async (stage) => {
+    const { phone, server } = stage;
+    await beginSecond(stage);
+    for (const path of ['/api/projects', '/api/tasks']) {
+      await server.control.trouble({ path, method: 'GET', delay: 20_000 });
+    }
+    await expect.poll(() => server.log()).toContain('422 POST /api/checklists');
+    await phone.restart({ route: '/sync-issues' });
+    await server.control.calm();
+    await phone.sees('Yerel sürüm');
+    phone.page.once('dialog', (dialog) => void dialog.accept());
+    await phone.tap('Yerel sürüm');
+    await expect.poll(() => storedItems(server, 'Checklist')).toEqual(['Brush']);
+  },
+);
