@@ -41,7 +41,8 @@ export function watch({ people, records, journal, sightings, time, tell }: Surro
   function begunWith(content: object, id: string): string | undefined {
     if (journal.decisions.some(({ step }) => step === stepOf(id))) return undefined;
     const text = JSON.stringify(content);
-    if (isCopy(text)) return undefined;
+    // It may be made while another record's step is under way.
+    if (isCopy(text)) return `#${stepOf(id)} (copy)`;
     // Until the person names it, it is called after the step that began it.
     const step = /(\d+) \(new\)"/.exec(text)?.[1];
     if (step) return `#${step}`;
