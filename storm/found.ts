@@ -805,6 +805,15 @@ const FOUND: [name: string, people: string, steps: string][] = [
      19 +0 ms phone 9: go offline (716)
      21 +1 ms phone 1: save task ada's task (640)`,
   ],
+  [
+    'a second window wrote on after a new sign-in, over words from before it that it no longer showed',
+    'ada in a browser with a second window (phone 8)',
+    `12 +0 ms phone 8: tick note company note (121)
+     17 +4827 ms phone 8: save note company note (348)
+     18 +0 ms phone 8: sign in (662)
+     20 +5000 ms phone 8: edit more note company note (404)
+     32 +501 ms phone 8: reload (0)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => {

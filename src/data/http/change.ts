@@ -78,7 +78,7 @@ export function change(
   const made = { path, method, body, key, base: options.base };
   const keepNow = () => {
     const change = shown.then((seen) => ({ ...made, shown: seen }));
-    return keep(key, session.userId(), change);
+    return keep(key, session.userId(), session.signIn, change);
   };
   if (options.isToCome) return keepNow();
   const outcome = inTurn([...turns, ...creation, ...(chain ? [chain] : [])], async (endTurn) => {

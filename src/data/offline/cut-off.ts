@@ -36,15 +36,26 @@ function inTurn(key: string, work: (name: string) => Promise<void>): Promise<voi
   return done;
 }
 
-/** No window sends this name itself (see `windowName`): the one that made a change may live on, and write on. */
-const window = newKey();
+const names = new WeakMap<object, string>();
+
+/**
+ * No window sends these names itself (see `windowName`): the one that made a change may live on, and write on. Each
+ * sign-in has its own, since it may not show what was written before it.
+ */
+function nameFor(signIn: object): string {
+  if (!names.has(signIn)) names.set(signIn, newKey());
+  return names.get(signIn)!;
+}
+
+/** Stands for the sign-in of changes that an earlier run has made. */
+const EARLIER = {};
 
 /** The change as one of another window: whatever was written since, here too, it replaces only if the user says so. */
-function ofAnotherWindow(change: KeyedChange): KeyedChange {
+function ofAnotherWindow(change: KeyedChange, signIn: object): KeyedChange {
   const { method, body, shown, base } = change;
   if (body.window) return change;
-  const seen = method === 'POST' ? {} : { baseRevision: shown?.__v ?? base?.__v ?? 0 };
-  return { ...change, body: { ...seen, ...body, window } };
+  const seen = method === 'POST' ? {} : { baseRevision: base?.__v ?? shown?.__v ?? 0 };
+  return { ...change, body: { ...seen, ...body, window: nameFor(signIn) } };
 }
 
 const write = (name: string, entry: Kept): Promise<void> =>
@@ -62,12 +73,17 @@ const forget = (name: string): Promise<void> =>
  * left without waiting for a request or a transaction, but takes a text at once. What was kept before with the same
  * key is replaced.
  */
-export const keep = (key: string, whose: Promise<string>, made: Promise<KeyedChange>): Promise<void> =>
+export const keep = (
+  key: string,
+  whose: Promise<string>,
+  signIn: object,
+  made: Promise<KeyedChange>,
+): Promise<void> =>
   inTurn(key, async (name) => {
     const [userId, change] = await Promise.all([whose, made]).catch(() => []);
     if (!userId || !change) return;
     const hasDatabase = isLedgerOpen(userId);
-    const kept = hasDatabase ? change : ofAnotherWindow(change);
+    const kept = hasDatabase ? change : ofAnotherWindow(change, signIn);
     await write(name, {
       userId,
       // An editor's own copy, `base`, is enough: its text may be long.
@@ -131,7 +147,7 @@ async function takeLeft(userId: string, take: Take): Promise<void> {
         hasFailed = true;
       });
     }
-    if (kept && hasFailed) await write(name, { userId, change: ofAnotherWindow(kept.change) });
+    if (kept && hasFailed) await write(name, { userId, change: ofAnotherWindow(kept.change, EARLIER) });
     else await forget(name);
   }
 }

@@ -37,7 +37,9 @@ export type Origin = { workspaceId?: Id; projectId?: Id; taskId?: Id; fallbackTi
 type NoteSave = Save<Note> & { sent: NoteContent; fields: readonly ContentField[] };
 
 const isWriting = (field: ContentField): field is NoteText => TEXTS.includes(field);
-const WRITING = CONTENT_FIELDS.note.filter(isWriting);
+type Typed = NoteText | 'title';
+const isTyped = (field: ContentField): field is Typed => field === 'title' || isWriting(field);
+const TYPED = CONTENT_FIELDS.note.filter(isTyped);
 
 const only = (content: NoteContent, fields: readonly ContentField[]): Partial<NoteContent> =>
   Object.fromEntries(fields.map((field) => [field, content[field]]));
@@ -52,10 +54,10 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   let place: Omit<Origin, 'fallbackTitle'> = origin;
   let saved: NoteContent | null = null;
   /**
-   * For each text and the drawing: the newest revision of the note in which the field is as in `saved`. 0 while
-   * there is none, as for a new note that the server hasn't answered yet.
+   * For the title, each text and the drawing: the newest revision of the note in which the field is as in `saved`.
+   * 0 while there is none, as for a new note that the server hasn't answered yet.
    */
-  const revisions = Object.fromEntries(WRITING.map((field) => [field, 0])) as Record<NoteText, number>;
+  const revisions = Object.fromEntries(TYPED.map((field) => [field, 0])) as Record<Typed, number>;
   /** The texts that one from the server has replaced, by number. The editor may still report changes of them. */
   const replaced: { text: string; revision: number }[] = [];
   let chain: Promise<void> = Promise.resolve();
@@ -105,7 +107,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   function rememberRevisions(record: Partial<Note>, base: NoteContent) {
     if (typeof record.__v !== 'number') return;
     const theirs = contentOf(record);
-    for (const field of WRITING) {
+    for (const field of TYPED) {
       if (field in record && isSameField(field, theirs, base)) {
         revisions[field] = Math.max(revisions[field], record.__v);
       }
@@ -113,7 +115,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   }
 
   function forgetRevisions() {
-    for (const field of WRITING) revisions[field] = 0;
+    for (const field of TYPED) revisions[field] = 0;
   }
 
   function accept(note: Note, sent: NoteContent, fields: readonly ContentField[], isNew: boolean) {
@@ -157,10 +159,13 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     const sent = present();
     const known = before ?? EMPTY_CONTENT;
     const fields = changedFields(sent, known);
-    // The texts that it was written on.
-    const baseRevision = Math.min(Infinity, ...fields.filter(isWriting).map((field) => revisions[field]));
-    const body = { ...only(sent, fields), ...(baseRevision < Infinity ? { baseRevision } : {}) };
-    const base = only(known, fields);
+    const oldest = (among: readonly Typed[]) => {
+      const revision = Math.min(Infinity, ...among.map((field) => revisions[field]));
+      return revision < Infinity ? revision : undefined;
+    };
+    // The texts that it was written on. Of titles, the last one wins, unless it has to wait for a connection.
+    const body = { ...only(sent, fields), baseRevision: oldest(fields.filter(isWriting)) };
+    const base = { ...only(known, fields), __v: oldest(fields.filter(isTyped)) };
     return { id, sent, fields, request: (saving) => api.updateNote(id, body, { ...saving, base }) };
   }
 
