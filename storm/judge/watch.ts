@@ -42,7 +42,7 @@ export function watch({ people, records, journal, sightings, time, tell }: Surro
     if (journal.decisions.some(({ step }) => step === stepOf(id))) return undefined;
     const text = JSON.stringify(content);
     // It may be made while another record's step is under way.
-    if (isCopy(text)) return `#${stepOf(id)} (copy)`;
+    if (isCopy(text)) return stepOf(id) ? `#${stepOf(id)} (copy)` : undefined;
     // Until the person names it, it is called after the step that began it.
     const step = /(\d+) \(new\)"/.exec(text)?.[1];
     if (step) return `#${step}`;
