@@ -1,6 +1,13 @@
 import { expect, test } from 'vitest';
 import { candidatesOf } from './candidates';
-import { type ChecklistItemAssignee, selectionOf, sharesOf, toggleAction, togglePerson } from './selection';
+import {
+  type ChecklistItemAssignee,
+  selectionOf,
+  sharesOf,
+  toggleAction,
+  togglePerson,
+  withOwnPeople,
+} from './selection';
 
 const person = (id: string, fields = {}) => ({ _id: id, fullName: id, email: `${id}@x.org`, ...fields });
 
@@ -14,6 +21,11 @@ test('who may only look keeps that, and who is chosen anew gets the usual rights
     { userId: 'cem', actions: ['complete', 'edit'] },
     { userId: 'ada', actions: ['complete', 'comment'] },
   ]);
+});
+
+test('rights are saved in their order, also those that join what others have chosen', () => {
+  const given = (...actions: ('complete' | 'edit' | 'comment')[]) => [{ userId: 'ben', actions }];
+  expect(withOwnPeople(given(), given('complete'), given('comment'))).toEqual(given('complete', 'comment'));
 });
 
 test('everybody around can be chosen once, apart from the user', () => {

@@ -52,6 +52,6 @@ export function withOwnPeople(
   const [old, own, present] = [selectionOf(before), selectionOf(chosen), selectionOf(now)];
   return withOwnChanges([...old.keys()], [...own.keys()], [...present.keys()]).map((userId) => ({
     userId,
-    actions: withOwnChanges(old.get(userId) ?? [], own.get(userId) ?? [], present.get(userId) ?? []),
+    actions: inOrder(withOwnChanges(old.get(userId) ?? [], own.get(userId) ?? [], present.get(userId) ?? [])),
   }));
 }
