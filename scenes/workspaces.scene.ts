@@ -100,6 +100,19 @@ scene('What is typed while the sign-in ends waits for its author', { as: anna, s
   expect(await typed()).toEqual(['Bakery', '', 'Member']);
 });
 
+scene('Settings open without a connection, and follow once it is back', { as: anna, seed }, async (stage) => {
+  const { phone, server } = stage;
+  const { Acme } = server.ids.workspaces;
+  await openSettings(phone, server);
+  await phone.restart({ route: `/workspaces/${Acme}/settings`, offline: true });
+  await phone.sees('Ben Hill');
+  await settle(phone.page);
+  await phone.sees('Ben Hill');
+  await (await server.signIn(anna)).patch(`/api/workspaces/${Acme}`, { name: 'Acme Labs' });
+  await phone.comeBack();
+  await phone.sees('Acme Labs');
+});
+
 scene('A new team gets its first members at once', { as: anna, seed }, async ({ phone, server }) => {
   await openSettings(phone, server);
   await phone.tap('Create a new team');

@@ -80,6 +80,23 @@ describe('the settings of a workspace', () => {
     expect(await nameAfter(await open())).toBe('Acme Works');
   });
 
+  test('open without a connection after a restart, with a copy of the last minutes but no older one', async () => {
+    await (await open()).loadSettings();
+    phone.goOffline();
+    await phone.restart();
+    const store = await open();
+    await store.loadSettings();
+    expect(store.get()).toMatchObject({
+      settings: { members: [{}] },
+      error: null,
+      missed: expect.any(Error),
+    });
+    vi.setSystemTime(Date.now() + 300_000);
+    await store.loadSettings();
+    vi.useRealTimers();
+    expect(store.get()).toMatchObject({ error: expect.any(Error), missed: null });
+  });
+
   test('open on a device that keeps nothing', async () => {
     device.refusesWrite = () => true;
     const store = await open();

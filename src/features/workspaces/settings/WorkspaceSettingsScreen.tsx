@@ -20,7 +20,7 @@ export function WorkspaceSettingsScreen({ workspaceId }: { workspaceId: string }
   const { t } = useTranslation();
   const { colors, isDark } = useAppTheme();
   const [store] = useState(() => createSettings(workspaceId));
-  const { settings, userId, isLoading, isRefreshing, error } = useStore(store);
+  const { settings, userId, isLoading, isRefreshing, error, missed } = useStore(store);
   const appearance = useAppearanceSheet(workspaceId);
   const reload = () => store.loadSettings({ refresh: true });
   const { isBusy, change } = useWorkspaceChange({
@@ -31,7 +31,7 @@ export function WorkspaceSettingsScreen({ workspaceId }: { workspaceId: string }
 
   const isFocused = useIsFocused();
   useEffect(() => (isFocused ? store.open() : undefined), [isFocused, store]);
-  useReadAgain(isFocused && error, () => void store.loadSettings());
+  useReadAgain(isFocused && (error ?? missed), () => void store.loadSettings());
 
   return (
     <View style={[styles.screen, { backgroundColor: colors.bg }]}>

@@ -1,5 +1,6 @@
 import { api } from '@/data/api';
 import { onlyLatest } from '@/data/concurrency/only-latest';
+import { mayPass } from '@/data/connection/failure';
 import { readSnapshot, writeSnapshot } from '@/data/database';
 import { isFresh } from '@/data/freshness';
 import { userIdOf } from '@/data/identity';
@@ -15,11 +16,14 @@ type SettingsState = {
   userId: Id;
   isLoading: boolean;
   isRefreshing: boolean;
+  /** Why the page can't be shown. */
   error: unknown;
+  /** Why the server wasn't reached, if a fresh copy is shown instead. */
+  missed: unknown;
 };
 
 /**
- * The latest reading of each workspace in this run of the app. A stored copy counts as fresh only if that
+ * The latest reading of each workspace in this run of the app. A fresh copy saves asking the server only if that
  * reading has written it, and nothing was changed since.
  */
 const readings = new Map<Id, { isStored: boolean }>();
@@ -41,26 +45,33 @@ export function createSettings(workspaceId: Id) {
     isLoading: true,
     isRefreshing: false,
     error: null,
+    missed: null,
   });
   const isResting = { isLoading: false, isRefreshing: false };
 
-  /** Shows the stored copy, if there is one. Returns true if the server needn't be asked. */
+  /** Shows the stored copy, if there is one. Returns whether it is fresh. */
   async function showStored(userId: Id, isWanted: () => boolean): Promise<boolean> {
     const stored = await readSnapshot<Settings>(userId, scopeKey).catch(() => null);
-    if (!isWanted()) return true;
+    if (!isWanted()) return false;
     if (stored?.data) state.set({ settings: settingsOf(stored.data), isLoading: false });
-    return !!readings.get(workspaceId)?.isStored && isFresh(stored?.fetchedAt, 'workspaceSettings');
+    return isFresh(stored?.fetchedAt, 'workspaceSettings');
   }
 
   /** Never fails. A refresh always asks the server. */
   async function loadSettings({ refresh = false } = {}): Promise<void> {
     const isWanted = loads.begin();
     const reading = { isStored: false };
-    state.set({ error: null, ...(refresh ? { isRefreshing: true } : { isLoading: true }) });
+    let hasFreshCopy = false;
+    // While the server is asked once more, the copy that stands in for its answer stays on the page.
+    const isLoading = !state.get().missed;
+    state.set({ error: null, missed: null, ...(refresh ? { isRefreshing: true } : { isLoading }) });
     try {
       const userId = userIdOf(await getUser());
       if (isWanted()) state.set({ userId });
-      if (!refresh && userId && (await showStored(userId, isWanted))) return;
+      if (!refresh && userId) {
+        hasFreshCopy = await showStored(userId, isWanted);
+        if (!isWanted() || (hasFreshCopy && readings.get(workspaceId)?.isStored)) return;
+      }
       readings.set(workspaceId, reading);
       const settings = settingsOf(await api.getWorkspaceOverview(workspaceId));
       if (!isWanted()) return;
@@ -72,7 +83,7 @@ export function createSettings(workspaceId: Id) {
         () => false,
       );
     } catch (error) {
-      if (isWanted()) state.set({ error });
+      if (isWanted()) state.set(hasFreshCopy && mayPass(error) ? { missed: error } : { error });
     } finally {
       if (isWanted()) state.set(isResting);
     }
