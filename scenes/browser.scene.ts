@@ -149,6 +149,13 @@ scene(
     await page.route(files, (route) => route.fulfill({ status: 404 }));
     await phone.tap('See calendar');
     await phone.sees('Try again');
+    const address = page.url();
+    await page.route(address, () => {});
+    const busy = page.locator('[aria-busy=true]', { hasText: 'Try again' });
+    await phone.tap('Try again');
+    await busy.waitFor();
+    await busy.waitFor({ state: 'detached', timeout: 15_000 });
+    await page.unroute(address);
     await page.unroute(files);
     await phone.tap('Try again');
     await phone.sees(/^\w+ 20\d\d$/);

@@ -1,3 +1,4 @@
+import { after } from '../clock';
 import { beginBehindText } from './caret';
 import { followKeyboard } from './keyboard';
 import { followMouse } from './mouse';
@@ -16,10 +17,19 @@ export function actAsPhone(): void {
 
 export const ownTouches = { touchAction: 'none' };
 
+/** A server that hasn't begun to answer by then is silent. */
+const LONGEST_WAIT_MS = 5000;
+
+async function canReachPage(): Promise<boolean> {
+  const connection = new AbortController();
+  const stopLimit = after(LONGEST_WAIT_MS, () => connection.abort());
+  const answer = await fetch(window.location.href, { signal: connection.signal }).catch(() => null);
+  stopLimit();
+  return !!answer?.ok;
+}
+
 export async function loadPageAnew(): Promise<boolean> {
-  const isKept = !!navigator.serviceWorker?.controller;
-  const answer = isKept ? null : await fetch(window.location.href).catch(() => null);
-  const canLoad = isKept || !!answer?.ok;
+  const canLoad = !!navigator.serviceWorker?.controller || (await canReachPage());
   if (canLoad) window.location.reload();
   return canLoad;
 }

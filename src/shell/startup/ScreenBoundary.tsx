@@ -1,10 +1,11 @@
 import { usePathname } from 'expo-router';
-import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { loadPageAnew } from '@/platform/browser';
 import { Boundary } from '@/ui/boundary/Boundary';
-import { fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';
+import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { Button } from '@/ui/widgets';
 import { PageHeader } from '../PageHeader';
 import { isSignInPath } from '../sign-in-paths';
 
@@ -17,10 +18,16 @@ export function ScreenBoundary({ children }: { children: ReactNode }) {
   );
 }
 
-function FailedScreen({ onRetry }: { onRetry: () => void }) {
+function FailedScreen({ onRetry }: { onRetry: () => Promise<unknown> }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
+  const [isBusy, setBusy] = useState(false);
   const isSigningIn = isSignInPath(usePathname());
+  // A silent server is given some seconds.
+  const retry = () => {
+    setBusy(true);
+    void onRetry().then(() => setBusy(false));
+  };
   return (
     <View style={[styles.page, { backgroundColor: colors.bg }]}>
       <PageHeader
@@ -30,13 +37,9 @@ function FailedScreen({ onRetry }: { onRetry: () => void }) {
       />
       <View style={styles.middle}>
         <Text style={[styles.text, { color: colors.muted }]}>{t('userErrors.generic')}</Text>
-        <Pressable
-          accessibilityRole="button"
-          onPress={onRetry}
-          style={[styles.retry, { backgroundColor: colors.primary }]}
-        >
-          <Text style={[styles.label, { color: onPrimary(colors) }]}>{t('activity.retry')}</Text>
-        </Pressable>
+        <View style={styles.retry}>
+          <Button label={t('activity.retry')} color={colors.primary} busy={isBusy} onPress={retry} />
+        </View>
       </View>
     </View>
   );
@@ -46,13 +49,5 @@ const styles = StyleSheet.create({
   page: { flex: 1 },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: spacing.lg, padding: spacing.xl },
   text: { fontFamily: fonts.regular, fontSize: 14, lineHeight: 21, textAlign: 'center' },
-  retry: {
-    minWidth: 160,
-    minHeight: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: spacing.lg,
-    borderRadius: radius.md,
-  },
-  label: { fontFamily: fonts.semibold, fontSize: 14 },
+  retry: { flexDirection: 'row', minWidth: 160 },
 });
