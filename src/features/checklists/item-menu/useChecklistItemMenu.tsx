@@ -3,6 +3,7 @@ import { type ReactElement, useState } from 'react';
 import type { HostInstance } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { api } from '@/data/api';
+import { patiently } from '@/data/connection/patiently';
 import type { ChecklistItem, Id, Person } from '@/data/records';
 import { useReminder } from '@/features/reminders';
 import { useTranslation } from '@/i18n';
@@ -82,8 +83,9 @@ export function useChecklistItemMenu(options: ItemMenuOptions) {
   const read = (item: ShownItem) => api.getChecklistItem(String(checklistId), String(item._id)).then(itemIn);
 
   async function send(item: ShownItem, { assignees: chosen, ...fields }: ItemFields) {
+    const present = chosen && (await patiently(() => read(item)));
     const people = chosen && {
-      assignees: withOwnPeople(item.assignees ?? [], chosen, (await read(item))?.assignees ?? []),
+      assignees: withOwnPeople(item.assignees ?? [], chosen, present?.assignees ?? []),
     };
     return api.updateChecklistItem(String(checklistId), String(item._id), { ...fields, ...people });
   }

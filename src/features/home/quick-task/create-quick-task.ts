@@ -1,5 +1,6 @@
 import { api } from '@/data/api';
 import { upsertCachedEntity } from '@/data/app-data';
+import { patiently } from '@/data/connection/patiently';
 import { referenceId } from '@/data/identity';
 import type { Id, Project, Task } from '@/data/records';
 import { lowerTurkish } from '@/i18n/letter-case';
@@ -9,7 +10,7 @@ import type { QuickTaskTarget } from './target-project';
 const recordIn = <T extends object>(answer: T): T => (answer as { data?: T }).data ?? answer;
 
 async function createProject(name: string): Promise<Id> {
-  const workspaces = await api.getCreatableWorkspaces('project', { optional: true });
+  const workspaces = await patiently(() => api.getCreatableWorkspaces('project', { optional: true }));
   const workspace = workspaces.find(({ type }) => type === 'personal') ?? workspaces[0];
   const project = recordIn<Project>(await api.createProject(name, workspace?.id ?? workspace?._id ?? ''));
   const id = referenceId(project);

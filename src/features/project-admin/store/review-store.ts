@@ -1,5 +1,6 @@
 import { api, type ProjectReview, type ReviewEntry } from '@/data/api';
 import { onlyLatest } from '@/data/concurrency/only-latest';
+import { patiently } from '@/data/connection/patiently';
 import { createLayers } from '@/data/layers';
 import type { Id } from '@/data/records';
 import { createState } from '@/data/state';
@@ -48,7 +49,7 @@ export function createReviewStore(projectId: Id) {
      * whereas `loadReview` puts the error into `reading`.
      */
     async readPending(): Promise<ReviewEntry[]> {
-      const answer = await api.getProjectReview(projectId);
+      const answer = await patiently(() => api.getProjectReview(projectId));
       copy.accept(() => answer);
       return answer.pending;
     },

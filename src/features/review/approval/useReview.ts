@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { api, type ReviewAction } from '@/data/api';
+import { patiently } from '@/data/connection/patiently';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { hapticFeedback } from '@/ui/widgets';
@@ -33,7 +34,7 @@ export function useReview({ work, onReview, readWork, onUpdated, onClose }: Opti
 
   /** Whether somebody has sent the work back since it was shown here. The sheet then shows that. */
   async function wasSentBack(): Promise<boolean> {
-    const now = await (readWork?.() ?? api.getTask(String(work._id)));
+    const now = await patiently<ReviewedWork | null>(readWork ?? (() => api.getTask(String(work._id))));
     if ((now?.revisionCount ?? 0) <= (work.revisionCount ?? 0)) return false;
     onUpdated(now);
     return true;

@@ -1,4 +1,5 @@
 import { api } from '@/data/api';
+import { patiently } from '@/data/connection/patiently';
 import { serverIdOf } from '@/data/offline';
 import type { Id, Task } from '@/data/records';
 import { useTranslation } from '@/i18n';
@@ -40,7 +41,7 @@ export function useDeletionQuestion() {
       ];
 
       async function carryOut(deletion: () => Promise<unknown>): Promise<boolean> {
-        const now = indexTasks(await api.getTasks(projectId));
+        const now = indexTasks(await patiently(() => api.getTasks(projectId)));
         const known = new Set(branchOf(index, ids).map(({ _id }) => serverIdOf(_id)));
         const news = branchOf(now, ids.map(serverIdOf)).filter(({ _id }) => !known.has(serverIdOf(_id)));
         if (news.length > 0) {

@@ -1,4 +1,5 @@
 import { api } from '@/data/api';
+import { patiently } from '@/data/connection/patiently';
 import type { PersonEntry } from '@/data/people/people-directory';
 import { assignToAll, endShare } from '@/data/people/shares';
 import type { Id, Task } from '@/data/records';
@@ -28,7 +29,7 @@ export async function assignTask(
   await api.updateTask({ id, assignees });
   if (removedIds.length === 0) return;
   // Loaded again: somebody else may have added people since the screen was opened.
-  const project = await api.getProject(projectId);
+  const project = await patiently(() => api.getProject(projectId));
   const rest = withoutPeople(project.assignees ?? [], removedIds, directory);
   await api.updateProject(projectId, { assignees: rest });
   await Promise.all(removedIds.map((person) => endShare('project', projectId, person)));
