@@ -1,4 +1,5 @@
 import * as ImagePicker from 'expo-image-picker';
+import { Platform } from 'react-native';
 import { stayForAnswer } from '../app-state';
 
 /** An image as the gallery or the camera gives it, with whatever else the device tells about it. */
@@ -6,6 +7,7 @@ export type PickedImage = {
   uri: string;
   width?: number;
   height?: number;
+  /** The picture as JPEG, if it was asked for. Browsers don't give it: `editImage` does. */
   base64?: string | null;
   fileName?: string | null;
   fileSize?: number;
@@ -20,6 +22,13 @@ export type PickOptions = {
   allowsEditing?: boolean;
   aspect?: [number, number];
 };
+
+/** A browser ignores the quality: as content it would give the whole file, with the place where it was taken. */
+const asked = ({ base64 = false, ...options }: PickOptions): ImagePicker.ImagePickerOptions => ({
+  mediaTypes: ['images'],
+  ...options,
+  base64: base64 && Platform.OS !== 'web',
+});
 
 const answered = (result: ImagePicker.ImagePickerResult): PickedImage[] =>
   result.canceled ? [] : (result.assets as PickedImage[]);
@@ -36,10 +45,9 @@ export async function chooseImages(limit: number, options: PickOptions = {}): Pr
   stayForAnswer();
   return answered(
     await ImagePicker.launchImageLibraryAsync({
-      mediaTypes: ['images'],
+      ...asked(options),
       allowsMultipleSelection: limit > 1,
       selectionLimit: limit,
-      ...options,
     }),
   );
 }
@@ -47,5 +55,5 @@ export async function chooseImages(limit: number, options: PickOptions = {}): Pr
 /** Lets the user take a photo; null when they change their mind. */
 export async function takePhoto(options: PickOptions = {}): Promise<PickedImage | null> {
   stayForAnswer();
-  return answered(await ImagePicker.launchCameraAsync({ mediaTypes: ['images'], ...options }))[0] ?? null;
+  return answered(await ImagePicker.launchCameraAsync(asked(options)))[0] ?? null;
 }
