@@ -243,6 +243,43 @@ scene('A document of just ten megabytes is sent', { as: ada, seed: house() }, as
   clear();
 });
 
+/** Runs in the page: the colour of a picture's first pixel. */
+async function colourOf(address: string): Promise<number[]> {
+  const picture = new Image();
+  picture.src = address;
+  await picture.decode();
+  const pen = document.createElement('canvas').getContext('2d')!;
+  pen.drawImage(picture, 0, 0);
+  return [...pen.getImageData(0, 0, 1, 1).data];
+}
+
+scene(
+  'A transparent picture is sent as JPEG on white, and a file that is no picture is refused alone',
+  { as: ada, seed: house() },
+  async ({ phone, server }) => {
+    const transparent =
+      'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAAC0lEQVR42mNgAAIAAAUAAen63NgAAAAASUVORK5CYII=';
+    await phone.go(chatRoute(server));
+    await phone.type('Write a message', 'Our new sign');
+    await phone.tap('Add attachment');
+    const chooser = phone.page.waitForEvent('filechooser');
+    await phone.tap('Attach photo');
+    await (await chooser).setFiles([
+      { name: 'plan.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('%PDF-1.4') },
+      { name: 'sign.png', mimeType: 'image/png', buffer: Buffer.from(transparent, 'base64') },
+    ]);
+    await phone.sees('The file could not be read.');
+    await phone.tap('Tamam');
+    await phone.tap('Send');
+    await phone.sees('Our new sign');
+    const web = await server.signIn(bo);
+    const sent = async () => (await web.get(`/api/files?taskId=${server.ids.tasks.Paint}`)).body[0]?.data;
+    // How each JPEG begins.
+    await expect.poll(sent).toMatch(/^data:image\/jpeg;base64,\/9j\//);
+    expect(await phone.page.evaluate(colourOf, await sent())).toEqual([255, 255, 255, 255]);
+  },
+);
+
 scene(
   'A document written without a connection shows, and whoever leaves it behind is told',
   { as: ada, seed: house() },

@@ -20,7 +20,7 @@ export const measureImage = (uri: string): Promise<ImageSize> =>
     Image.getSize(uri, (width, height) => resolve({ width, height }), reject);
   });
 
-/** Writes an edited copy of an image file as JPEG. */
+/** Writes an edited copy of an image file as JPEG. Transparent parts become black: the library can't fill them. */
 export async function editImage(
   uri: string,
   { crop, resize, quality, base64 }: ImageEdit,

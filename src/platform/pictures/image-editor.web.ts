@@ -3,6 +3,7 @@ import type { ImageEdit, ImageSize, SavedImage } from './image-editor.ts';
 
 export type { ImageArea, ImageEdit, ImageSize, SavedImage } from './image-editor.ts';
 
+/** Nobody sees this code: alerts show a sentence of the app instead. */
 const unreadable = () => new Error('ERR_IMAGE_UNREADABLE');
 
 const load = (uri: string): Promise<HTMLImageElement> =>
@@ -18,7 +19,7 @@ export async function measureImage(uri: string): Promise<ImageSize> {
   return { width, height };
 }
 
-/** Draws the picture once, in the size that is wanted: the library's copies and its PNG take several times as long. */
+/** Draws the picture once, in its final size. The phone's library works in browsers too, but is five times slower. */
 export async function editImage(
   uri: string,
   { crop, resize = {}, quality, base64 }: ImageEdit,
@@ -34,7 +35,7 @@ export async function editImage(
   canvas.width = resize.width ?? Math.ceil((width * (resize.height ?? height)) / height);
   canvas.height = resize.height ?? Math.ceil((height * (resize.width ?? width)) / width);
   const pen = canvas.getContext('2d')!;
-  // JPEG has no transparency: without a ground, it becomes black.
+  // JPEG knows no transparency: such parts would become black.
   pen.fillStyle = 'white';
   pen.fillRect(0, 0, canvas.width, canvas.height);
   pen.imageSmoothingQuality = 'high';
