@@ -1,7 +1,9 @@
 import { useState } from 'react';
-import type { ScrollViewProps } from 'react-native';
+import { Dimensions, type ScrollViewProps } from 'react-native';
 
 const STEP = 30;
+/** No row is lower. The first ones must fill the screen: what can't be scrolled never draws more. */
+const LEAST_ROW = 40;
 /** The distance from the page's end at which the next rows are drawn. */
 const AHEAD = 400;
 
@@ -13,7 +15,10 @@ export function useRowsAhead(): { drawn: number } & Pick<
   ScrollViewProps,
   'onScroll' | 'scrollEventThrottle'
 > {
-  const [{ drawn }, setState] = useState({ drawn: STEP, height: 0 });
+  const [{ drawn }, setState] = useState(() => ({
+    drawn: Math.max(STEP, Math.ceil(Dimensions.get('window').height / LEAST_ROW)),
+    height: 0,
+  }));
   return {
     drawn,
     scrollEventThrottle: 50,

@@ -1,5 +1,6 @@
 import { Pressable, ScrollView, StyleSheet, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useRowsAhead } from '../hooks/useRowsAhead';
 import { Sheet, SheetHeader } from '../sheet';
 import { fonts, radius, spacing, useAppTheme } from '../theme';
 import { sheetLook } from './look';
@@ -21,6 +22,7 @@ export function OptionModal<T = string>(props: Props<T>) {
   const { colors, isDark } = useAppTheme();
   const look = sheetLook(isDark);
   const { bottom } = useSafeAreaInsets();
+  const { drawn, ...scrolling } = useRowsAhead();
   return (
     <Sheet
       visible={visible}
@@ -40,8 +42,8 @@ export function OptionModal<T = string>(props: Props<T>) {
         roundClose
         style={styles.header}
       />
-      <ScrollView style={styles.list} showsVerticalScrollIndicator={false}>
-        {options.map((option) => (
+      <ScrollView {...scrolling} style={styles.list} showsVerticalScrollIndicator={false}>
+        {options.slice(0, drawn).map((option) => (
           <OptionRow
             key={String(option.value)}
             option={option}

@@ -1,9 +1,11 @@
 import { createContext, type ReactNode, useContext, useRef, useState } from 'react';
 import { type HostInstance, StyleSheet, View } from 'react-native';
+import { useKeyboardState } from 'react-native-keyboard-controller';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { type AnchorRect, measureAnchor } from '../anchor';
 import { Outside } from '../modal';
-import { type PopoverPlacement, placePopover } from './placement';
+import { GAP, type PopoverPlacement, placePopover } from './placement';
 
 export type PopoverRequest = {
   anchor: AnchorRect;
@@ -55,8 +57,14 @@ export function AnchoredPopoverProvider({ children }: { children: ReactNode }) {
 }
 
 function Popover({ anchor, render, layerRect }: PopoverRequest & { layerRect: AnchorRect }) {
+  const insets = useSafeAreaInsets();
+  const keyboard = useKeyboardState(({ height }) => height);
   const { placement, frame } = placePopover(anchor, layerRect);
-  return <View style={[styles.frame, frame]}>{render(placement)}</View>;
+  // The frame ends within what can be seen of the screen: content that shrinks can be scrolled there.
+  const side = placement.below
+    ? { bottom: Math.max(insets.bottom, keyboard) + GAP, justifyContent: 'flex-start' as const }
+    : { paddingTop: insets.top + GAP };
+  return <View style={[styles.frame, frame, side]}>{render(placement)}</View>;
 }
 
 const styles = StyleSheet.create({

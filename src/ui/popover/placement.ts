@@ -1,6 +1,7 @@
 import type { AnchorRect } from '../anchor';
 
-const GAP = 8;
+/** Between a popover and its anchor, and between it and the screen's edges. */
+export const GAP = 8;
 const BELOW_THRESHOLD = 140;
 const POINTER_OFFSET = 4.5;
 const LEAST_POINTER_DISTANCE = 6;

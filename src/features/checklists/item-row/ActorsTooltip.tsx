@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import type { PopoverPlacement } from '@/ui/popover';
@@ -23,40 +23,43 @@ export function ActorsTooltip({ below, arrowRight, title, actors, onRevise }: Pr
     <View style={[styles.frame, onRevise ? styles.wide : styles.narrow, surface, { boxShadow: shadow }]}>
       <View style={[styles.arrow, surface, below ? styles.up : styles.down, { right: arrowRight }]} />
       <Text style={[styles.title, { color: colors.text }]}>{title}</Text>
-      {onRevise ? (
-        actors.map((actor, index) => (
-          <View key={personIdOf(actor) || index} style={styles.person}>
-            <Text numberOfLines={1} style={[styles.name, styles.fill, { color: colors.muted }]}>
-              {actor.fullName || actor.name || actor.email || unknown}
-            </Text>
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel={t('projectAdmin.actions.requestChanges')}
-              onPress={() => onRevise(actor)}
-              style={({ pressed }) => [
-                styles.revise,
-                { borderColor: colors.danger },
-                pressed && styles.pressed,
-              ]}
-            >
-              <Ionicons name="arrow-undo" size={12} color={colors.danger} />
-              <Text style={[styles.title, { color: colors.danger }]}>
-                {t('checklistItem.personalRevision.action')}
+      <ScrollView style={styles.people} contentContainerStyle={styles.rows}>
+        {onRevise ? (
+          actors.map((actor, index) => (
+            <View key={personIdOf(actor) || index} style={styles.person}>
+              <Text numberOfLines={1} style={[styles.name, styles.fill, { color: colors.muted }]}>
+                {actor.fullName || actor.name || actor.email || unknown}
               </Text>
-            </Pressable>
-          </View>
-        ))
-      ) : (
-        <Text style={[styles.name, { color: colors.muted }]}>
-          {actors.map(({ fullName, email }) => fullName || email || unknown).join('\n')}
-        </Text>
-      )}
+              <Pressable
+                accessibilityRole="button"
+                accessibilityLabel={t('projectAdmin.actions.requestChanges')}
+                onPress={() => onRevise(actor)}
+                style={({ pressed }) => [
+                  styles.revise,
+                  { borderColor: colors.danger },
+                  pressed && styles.pressed,
+                ]}
+              >
+                <Ionicons name="arrow-undo" size={12} color={colors.danger} />
+                <Text style={[styles.title, { color: colors.danger }]}>
+                  {t('checklistItem.personalRevision.action')}
+                </Text>
+              </Pressable>
+            </View>
+          ))
+        ) : (
+          <Text style={[styles.name, { color: colors.muted }]}>
+            {actors.map(({ fullName, email }) => fullName || email || unknown).join('\n')}
+          </Text>
+        )}
+      </ScrollView>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   frame: {
+    flexShrink: 1,
     paddingHorizontal: 11,
     paddingVertical: 8,
     gap: 4,
@@ -73,6 +76,8 @@ const styles = StyleSheet.create({
     borderRightWidth: StyleSheet.hairlineWidth,
   },
   title: { fontFamily: fonts.extrabold, fontSize: 11, lineHeight: 15 },
+  people: { flexGrow: 0 },
+  rows: { gap: 4 },
   person: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   fill: { flex: 1 },
   name: { fontFamily: fonts.regular, fontSize: 11, lineHeight: 17 },

@@ -46,7 +46,6 @@ function ProjectShareSheet() {
   const saveProjectAssignees = async (assignees: Id[]) => {
     try {
       await api.updateProject(projectId, { assignees });
-      await data.load();
       return true;
     } catch (error) {
       showAlert(t('projectNotesPage.assignProject'), userErrorMessage(error, t('tasksPage.errors.tryAgain')));
@@ -81,7 +80,6 @@ function TaskShareSheet({ id }: { id: Id }) {
     try {
       const directory = place.users;
       await assignTask(id, assignees, { projectId, removedIds: removedInheritedIds, directory });
-      await data.load();
       return true;
     } catch (error) {
       fail(t('tasksPage.errors.genericTitle'), error, t('tasksPage.errors.assignmentsNotSaved'));
