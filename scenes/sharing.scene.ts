@@ -160,6 +160,23 @@ scene(
   },
 );
 
+scene('Adding somebody reads the project once', { as: anna, seed: managed }, async ({ phone, server }) => {
+  await openProject(phone, server, 'Launch');
+  for (const steps of [
+    ['Share project', 'Add Dora'],
+    ['Open task menu', 'Share', 'Add Cleo'],
+  ]) {
+    for (const step of steps) await phone.tap(step);
+    const { mark } = await server.control.requests();
+    await phone.tap('Save');
+    await phone.sees('Resource shared');
+    await phone.tap('Close sharing');
+    await settle(phone.page);
+    const { requests } = await server.control.requests(mark);
+    expect(requests.filter(({ path }) => path.startsWith('/api/tasks?projectId'))).toHaveLength(1);
+  }
+});
+
 scene('Editing the rights of the removed brings nobody back', { as: anna, seed: managed }, async (stage) => {
   const { phone, server } = stage;
   const { projects, people: ids } = server.ids;
