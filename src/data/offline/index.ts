@@ -53,6 +53,7 @@ export {
 } from './ledger/ledger';
 export { isLocalId, localIdOf, newKey, newLocalId } from './ledger/local-ids';
 export {
+  asOwn,
   FIRST_WAIT_MS,
   type Fields,
   isDue,

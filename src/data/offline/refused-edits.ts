@@ -77,23 +77,24 @@ export function keepWithRefused(
   const isRefused = (name: string) =>
     !!version && (name in version || (name === 'images' && 'richContent' in version));
   const kept = only(body, isRefused);
-  // A save made on another text, such as the server's, must not replace the refused one. Repeated, it changes nothing.
-  const isOnAnother = (name: string) =>
-    name in base &&
-    version &&
-    name in version &&
-    ![base, body].some((fields) => isSameContent(fields[name], version[name]));
-  if (!version || Object.keys(kept).length === 0 || Object.keys(kept).some(isOnAnother))
-    return { ledger, body };
+  const edits = refusedEdits(ledger, change.resourceId);
+  /** The refused edit that a field was written on, or that it repeats. */
+  const placeOf = (name: string): OfflineOperation | undefined => {
+    const isOn = ({ payload }: OfflineOperation) =>
+      !(name in base) || [base, body].some((fields) => isSameContent(fields[name], payload[name]));
+    const holding = edits.filter(({ payload }) => name in payload);
+    return holding.length > 0 ? holding.findLast(isOn) : placeOf('richContent');
+  };
+  const places = new Map(Object.keys(kept).map((name) => [name, placeOf(name)]));
+  // A save made on another text, such as the server's, must not replace a refused one.
+  if (places.size === 0 || [...places.values()].includes(undefined)) return { ledger, body };
   // The base revision was sent for the text and the drawing, unless a title has lowered it.
   const isNeeded =
     body.baseRevision !== given.baseRevision || TEXTS.some((name) => name in body && !(name in kept));
   const rest = only(body, (name) => !(name in kept) && (name !== 'baseRevision' || isNeeded));
   const isAll = saysNothing(rest);
-  const edits = refusedEdits(ledger, change.resourceId);
-  const placeOf = (name: string) => edits.findLast(({ payload }) => name in payload) ?? edits.at(-1);
   const operations = ledger.operations.map((operation) => {
-    const fields = only(kept, (name) => placeOf(name) === operation);
+    const fields = only(kept, (name) => places.get(name) === operation);
     if (Object.keys(fields).length === 0) return operation;
     // With a rest, the save goes on under its key.
     const payload = { ...operation.payload, ...fields, ...(isAll ? withKey(operation, key) : {}) };

@@ -1,6 +1,7 @@
 import { now } from '@/platform/clock';
 import { isSameContent } from '../is-same';
 import {
+  asOwn,
   type ConflictResolution,
   type Fields,
   isLocalId,
@@ -33,7 +34,9 @@ export function withChoice(
   // compared with what this device has written since.
   const conflict = isOutdated ? { ...given, server_revision: '0' } : given;
   const replace = (changed: OfflineOperation): Ledger => {
-    const chosen = { ...changed, payload: { ...changed.payload, isChosen: true } };
+    // Over a newer version that the person has seen, it counts as written in this window. Otherwise the server still has
+    // to compare it with what was written here, and does so only for another window.
+    const chosen = hasNewer(refused, changed.base_revision) ? asOwn(changed) : changed;
     return {
       ...ledger,
       operations: ledger.operations.map((operation) => (operation === refused ? chosen : operation)),

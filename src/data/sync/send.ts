@@ -28,7 +28,7 @@ export class SendFailure extends Error {
 
 /** Sends a queued change under its key. */
 export async function send(operation: OfflineOperation, token: string): Promise<unknown> {
-  const { [NEEDS_APPROVAL]: _, isChosen, ...payload } = operation.payload;
+  const { [NEEDS_APPROVAL]: _, ...payload } = operation.payload;
   const answer = await exchange(operation.request_path, {
     method: operation.request_method,
     headers: {

@@ -13,7 +13,7 @@ const CREATOR_RIGHTS: Record<ResourceType, ResourceAction[]> = {
 };
 
 // Fields that describe a change and aren't part of the record.
-const BOOKKEEPING = ['action', 'baseRevision', 'clientOperationId', 'window', 'isChosen', NEEDS_APPROVAL];
+const BOOKKEEPING = ['action', 'baseRevision', 'clientOperationId', 'window', NEEDS_APPROVAL];
 
 const ownFields = (body: Fields): Fields =>
   underApproval(

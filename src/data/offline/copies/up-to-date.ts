@@ -45,14 +45,12 @@ export const sentOperation = ({
 /**
  * Whether copies show a queued change. They leave out refused ones until the person has decided, and what another
  * window has left until the server has it: it would hide what waits here, and the next edit would replace that unseen.
- * Of that, they show only what the person has chosen, and all that was written in a record made by the other window.
+ * Only a record that the other window has made itself is shown with all that was written there.
  */
 export const isShown = (ledger: Ledger, { status, resource_id, payload }: OfflineOperation): boolean =>
   status !== 'conflict' &&
   status !== 'completed' &&
-  (payload.window === undefined ||
-    payload.isChosen === true ||
-    payload.window === creationOf(ledger, resource_id)?.payload.window);
+  (payload.window === undefined || payload.window === creationOf(ledger, resource_id)?.payload.window);
 
 /** The queued changes that copies show. */
 export const waitingChanges = (ledger: Ledger): RecordChange[] =>

@@ -38,6 +38,12 @@ export type Classification = {
   operationType: string;
 };
 
+/** A change of another window of the browser as one of this window: copies show it, and later changes build on it. */
+export function asOwn(operation: OfflineOperation): OfflineOperation {
+  const { window, ...payload } = operation.payload;
+  return { ...operation, payload };
+}
+
 export const isWaiting = ({ status }: OfflineOperation): boolean =>
   status === 'pending' || status === 'syncing';
 

@@ -3,7 +3,7 @@ import type { SqlConnection, SqlRow } from '@/platform/storage/database';
 import { serializeDatabaseRead, serializeDatabaseWrite } from '../../database';
 import type { Id } from '../../records';
 import type { Ledger } from './ledger';
-import type { Fields, OfflineOperation } from './operation';
+import { asOwn, type Fields, isWaiting, type OfflineOperation } from './operation';
 
 /** Named one by one: with "all but the completed ones", each start would read through thousands of those. */
 const UNFINISHED = "'pending', 'syncing', 'conflict', 'failed'";
@@ -99,7 +99,13 @@ export function parseFields(text: string | null): Fields {
 }
 
 function operationOf({ payload_json, ...columns }: SqlRow): OfflineOperation {
-  return { ...columns, payload: parseFields(payload_json) } as OfflineOperation;
+  // An earlier version marked what the person had chosen in a conflict.
+  const { isChosen, ...payload } = parseFields(payload_json);
+  const operation = { ...columns, payload } as OfflineOperation;
+  // With revision 0, the server still has to compare it with what was written in this window.
+  return isChosen && isWaiting(operation) && Number(operation.base_revision) > 0
+    ? asOwn(operation)
+    : operation;
 }
 
 /** Writes what has changed. Returns the ledger without completed changes: they stay only in the table. */

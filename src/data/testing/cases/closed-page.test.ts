@@ -25,6 +25,11 @@ beforeEach(async () => {
 const ignore = () => undefined;
 const kept = () => [...device.keyValues.keys()].filter((key) => key.includes('cut-off'));
 const note = async () => (await tablet.get(`/api/notes?id=${plan}`)).body;
+/** The note as lists on this device show it. */
+const shown = async () => {
+  const copy = await phone.app.hydrateAppDataCache({}, { allowStale: true });
+  return copy!.notes.find(({ _id }) => _id === plan);
+};
 const task = async () => (await tablet.get(`/api/tasks/${roof}`)).body;
 const write = (richContent: string, before: string, baseRevision = 1) =>
   phone.app.api.updateNote(plan, { richContent, baseRevision }, { base: { richContent: before } });
@@ -32,6 +37,21 @@ const syncAll = async () => {
   await phone.goOnline();
   await phone.queue();
   await phone.app.runSyncEngine();
+};
+/** Closes both windows of a browser without a connection: the first one has queued a text, the second one kept one. */
+const writeInTwoWindows = async (first: string, second: string) => {
+  phone.goOffline();
+  await write(first, 'Start');
+  device.hasDatabase = false;
+  await phone.restart();
+  await phone.goOnline();
+  device.hasDatabase = true;
+  await phone.closePage(() => {
+    write(second, 'Start').catch(ignore);
+    // Only the next start finds out.
+    device.network = { connected: false, reachable: false };
+  }, false);
+  await phone.queue();
 };
 
 test.each([true, false])(
@@ -246,13 +266,7 @@ test('what a second window keeps is taken only once that window has ended, witho
 });
 
 test('words of a second window replace none that waited in the first one, unseen', async () => {
-  phone.goOffline();
-  await write('One', 'Start');
-  device.hasDatabase = false;
-  await phone.restart();
-  await phone.goOnline();
-  device.hasDatabase = true;
-  await phone.closePage(() => void write('Two', 'Start').catch(ignore), false);
+  await writeInTwoWindows('One', 'Two');
   await syncAll();
   expect(await note()).toMatchObject({ richContent: 'One' });
   expect(await phone.conflicts()).toMatchObject([{ localData: { richContent: 'Two' } }]);
@@ -338,22 +352,62 @@ test('the last of three texts that wait behind each other replaces nothing unsee
 });
 
 test('words of a second window hide none of the first one, whose next change would replace them', async () => {
-  phone.goOffline();
-  await write('One', 'Start');
-  device.hasDatabase = false;
-  await phone.restart();
-  await phone.goOnline();
-  device.hasDatabase = true;
-  await phone.closePage(() => {
-    write('Two', 'Start').catch(ignore);
-    // Only the next start finds out.
-    device.network = { connected: false, reachable: false };
-  }, false);
-  await phone.queue();
-  const copy = await phone.app.hydrateAppDataCache({}, { allowStale: true });
-  const shown = copy!.notes.find(({ _id }) => _id === plan)!.richContent!;
-  await write(`${shown} more`, shown);
+  await writeInTwoWindows('One', 'Two');
+  const text = (await shown())!.richContent!;
+  await write(`${text} more`, text);
   await syncAll();
+  expect(await note()).toMatchObject({ richContent: 'One more' });
+  expect(await phone.conflicts()).toMatchObject([{ localData: { richContent: 'Two' } }]);
+});
+
+test('with two open questions about a note, words written on one of its texts join that one', async () => {
+  await writeInTwoWindows('Mine', 'Tab');
+  await tablet.put('/api/notes', { id: plan, richContent: 'Theirs' });
+  await syncAll();
+  await write('Mine and more', 'Mine', 2);
+  expect(await note()).toMatchObject({ richContent: 'Theirs' });
+  const texts = (await phone.conflicts()).map(({ localData }) => localData.richContent);
+  expect(texts.toSorted()).toEqual(['Mine and more', 'Tab']);
+});
+
+test('what is written on chosen words of a second window replaces none that others have written since', async () => {
+  await writeInTwoWindows('One', 'Two');
+  await syncAll();
+  phone.goOffline();
+  await phone.settle('local');
+  await tablet.put('/api/notes', { id: plan, richContent: 'Theirs' });
+  // The screen still shows what waits, though revision 3 has been read.
+  await write('Two and more', 'Two', 3);
+  await syncAll();
+  expect(await note()).toMatchObject({ richContent: 'Theirs' });
+  expect(await phone.conflicts()).toMatchObject([{ localData: { richContent: 'Two and more' } }]);
+});
+
+test('words of a second window that were chosen in an earlier version, which marked them, show and arrive', async () => {
+  await writeInTwoWindows('One', 'Two');
+  await syncAll();
+  phone.goOffline();
+  await phone.settle('local');
+  const database = device.databases.get('vemra-cache.db')!;
+  // The restart takes back what is in an open transaction.
+  await vi.waitFor(() => expect(database.isTransaction).toBe(false));
+  database.exec(`UPDATE offline_operations SET payload_json = json_set(payload_json, '$.isChosen', json('true'),
+    '$.window', 'op:01a2bdee-0000-7000-8000-000000000000') WHERE status = 'pending'`);
+  await phone.restart();
+  expect(await shown()).toMatchObject({ richContent: 'Two' });
+  expect(await shown()).not.toHaveProperty('isChosen');
+  await phone.changes();
+  await phone.goOnline();
+  const [sent] = await phone.changes();
+  expect(sent!.body).not.toHaveProperty('isChosen');
+  expect([(await note()).richContent, await phone.conflicts()]).toEqual(['Two', []]);
+});
+
+test('chosen words of a second window replace none that were written in the first one since the question', async () => {
+  await writeInTwoWindows('One', 'Two');
+  await syncAll();
+  await write('One more', 'One', 2);
+  await phone.settle('local');
   expect(await note()).toMatchObject({ richContent: 'One more' });
   expect(await phone.conflicts()).toMatchObject([{ localData: { richContent: 'Two' } }]);
 });
