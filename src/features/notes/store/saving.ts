@@ -204,7 +204,9 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     const keepAfter = (failure: Error) =>
       codeOf(failure) === 'REVISION_CONFLICT' ? !isElsewhere(failure) : isLeft;
     try {
-      await saves.send(save, { keepAfter }, (answer) => accept(recordOf(answer), sent, fields, false));
+      await saves.send(save, { keepAfter }, (answer, made) =>
+        accept(recordOf(answer), made.sent, made.fields, false),
+      );
     } catch (error) {
       if (codeOf(error) !== 'REVISION_CONFLICT') {
         await rememberKept(save.id!, sent, fields);
