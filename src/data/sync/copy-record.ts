@@ -95,7 +95,7 @@ export function withCopy(ledger: Ledger, refused: OfflineOperation, conflict: Sy
       ...content,
       ...(Array.isArray(content.items) ? { items: asNewItems(content.items, key) } : {}),
       // An edit made before the record was stored here knows only its own fields.
-      [name]: copyName(String(content[name] || conflict.serverData?.[name] || unnamed)),
+      [name]: copyName(String((name in content ? content[name] : conflict.serverData?.[name]) || unnamed)),
       ...(workspaceId ? { workspaceId } : {}),
       clientOperationId: key,
     },

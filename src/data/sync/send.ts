@@ -29,6 +29,10 @@ export class SendFailure extends Error {
 /** Sends a queued change under its key. */
 export async function send(operation: OfflineOperation, token: string): Promise<unknown> {
   const { [NEEDS_APPROVAL]: _, ...payload } = operation.payload;
+  // The change also holds the keys of those that have joined it, the newest last.
+  payload.clientOperationId = String(payload.clientOperationId ?? '')
+    .split(' ')
+    .at(-1);
   const answer = await exchange(operation.request_path, {
     method: operation.request_method,
     headers: {

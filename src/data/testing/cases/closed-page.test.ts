@@ -97,19 +97,23 @@ test('once the field was emptied, the name of a workspace on its way as a page c
   expect(names.filter((name) => name === 'Bakery')).toHaveLength(2);
 });
 
-test('the copy of a note that this device had not stored keeps its name', async () => {
+test.each([
+  ['keeps its name', {}, 'Menu'],
+  ['has none if the title was emptied', { title: '' }, 'Not'],
+])('the copy of a note that this device had not stored %s', async (_, fields, name) => {
   const { _id: id } = (await tablet.post('/api/notes', { title: 'Menu', richContent: 'Start' })).body;
   phone.goOffline();
   await phone.app.api.updateNote(
     id,
-    { richContent: 'Mine', baseRevision: 1 },
+    { ...fields, richContent: 'Mine', baseRevision: 1 },
     { base: { richContent: 'Start' } },
   );
   await tablet.put('/api/notes', { id, richContent: 'Theirs' });
   await phone.goOnline();
   await phone.settle('copy');
   const notes = (await tablet.get('/api/notes')).body;
-  expect(notes).toContainEqual(expect.objectContaining({ title: 'Menu (yerel kopya)', richContent: 'Mine' }));
+  const copy = { title: `${name} (yerel kopya)`, richContent: 'Mine' };
+  expect(notes).toContainEqual(expect.objectContaining(copy));
 });
 
 test('words typed in a disputed text stay with it when a browser page closes', async () => {
@@ -222,7 +226,8 @@ test('what the server has is never sent again, and leaves no text in the queue',
   await syncAll();
   remove.mockRestore();
   expect(kept()).toHaveLength(2);
-  await phone.changes();
+  const [sent] = await phone.changes();
+  expect(sent!.body.clientOperationId).toMatch(/^op:\S+$/);
   await phone.restart();
   await syncAll();
   expect([await phone.changes(), await phone.conflicts(), kept()]).toEqual([[], [], []]);
