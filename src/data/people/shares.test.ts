@@ -2,6 +2,36 @@ import { expect, test } from 'vitest';
 import { startPhone } from '../testing/phone';
 import { peopleOnAny } from './bulk-people';
 
+test('whoever is taken off several tasks loses their share too, with few calls', async () => {
+  const crew = ['ben', 'cem', 'dora', 'eve'].map((name) => `${name}@example.org`);
+  const [ada, ben] = ['ada@example.org', crew[0]!];
+  const phone = await startPhone({
+    people: [ada, ...crew].map((email) => ({ email })),
+    projects: [
+      {
+        name: 'House',
+        owner: ada,
+        tasks: [
+          { title: 'Roof', assignees: crew, shares: { [ben]: ['view', 'edit'] } },
+          { title: 'Walls', assignees: crew },
+        ],
+      },
+    ],
+  });
+  await phone.signIn(ada);
+  const { assignToAll } = await import('./shares');
+  const tasks = await phone.app.api.getTasks(phone.server.ids.projects.House!);
+  await phone.changes();
+  await assignToAll(
+    tasks.map((task) => ({ ...task, resourceType: 'task' as const })),
+    [],
+  );
+  const roof = phone.server.ids.tasks.Roof!;
+  expect(await phone.app.api.getResourceShares('task', roof)).toEqual([]);
+  expect((await (await phone.server.signIn(ben)).get(`/api/tasks/${roof}`)).status).toBe(403);
+  expect(await phone.changes()).toHaveLength(2);
+});
+
 test('a selection keeps what others have changed since it was read', async () => {
   const [ada, ben, cem, dora] = ['ada', 'ben', 'cem', 'dora'].map((name) => `${name}@example.org`) as [
     string,

@@ -38,6 +38,15 @@ export async function readInherited(taskId: Id): Promise<Id[]> {
 
 const GONE = [403, 404];
 
+/** The shares in a record that these people have. Most may have none, and ending each would take a call. */
+async function sharesOf({ resourceType: type = 'project', _id: id }: BulkItem, people: readonly Id[]) {
+  const shares = await patiently(() => api.getResourceShares(type, id, { optional: true })).catch((error) => {
+    if (GONE.includes(statusOf(error))) return [];
+    throw error;
+  });
+  return shares.filter(({ userId }) => people.includes(userId)).map(({ userId }) => ({ type, id, userId }));
+}
+
 /** Saves the chosen people of several items. Whoever was deselected also loses their share in each. */
 export async function assignToAll(items: readonly BulkItem[], chosen: readonly Id[]): Promise<void> {
   const before = peopleOnAny(items);
@@ -51,15 +60,12 @@ export async function assignToAll(items: readonly BulkItem[], chosen: readonly I
     return { resourceType, id, action: 'assign' as const, assignees: withOwnChanges(before, chosen, now) };
   });
   const removed = before.filter((id) => !chosen.includes(id) && !id.includes('@'));
-  const shares = items
-    .filter(canShareResource)
-    .flatMap((item) => removed.map((person) => ({ item, person })));
+  const shared = removed.length > 0 ? items.filter(canShareResource) : [];
+  const shares = (await mapLimited(shared, (item) => sharesOf(item, removed))).flat();
   try {
     await api.bulkResources(operations);
   } finally {
     // Also if the server has refused some of the items.
-    await mapLimited(shares, ({ item, person }) =>
-      endShare(item.resourceType ?? 'project', item._id, person),
-    );
+    await mapLimited(shares, ({ type, id, userId }) => endShare(type, id, userId));
   }
 }

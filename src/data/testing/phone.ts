@@ -112,7 +112,7 @@ function changesSeenBy(server: Server) {
       .map(({ method, path, idempotencyKey, body, status }) => ({
         call: `${method} ${path}`,
         key: idempotencyKey,
-        body: JSON.parse(body),
+        body: JSON.parse(body || '{}'),
         status,
       }));
   };
