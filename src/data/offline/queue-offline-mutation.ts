@@ -23,7 +23,7 @@ import { isGivenUp, translate, unknownIdsIn, withServerIds } from './ledger/tran
 import { dependencyOf, enqueueOperation } from './merge';
 import { askForPass } from './passes';
 import { refuseWhatNeedsTheServer } from './permitted';
-import { keepWithRefused, nameOf } from './refused-edits';
+import { keepUnlessShortened, nameOf } from './refused-edits';
 import { heldOtherWords } from './repeated';
 import { type NewEdit, settleOperations } from './settle';
 
@@ -54,7 +54,7 @@ export async function queueOfflineMutation(userId: string, given: QueuedChange):
   let applied: RecordChange | undefined;
   let unsettled: OfflineOperation | undefined;
   const add = async (transaction: SqlConnection, before: Ledger) => {
-    const { ledger, body } = keepWithRefused(before, change);
+    const { ledger, body } = await keepUnlessShortened(transaction, userId, before, change);
     if (!body) return ledger;
     const added = await operationFor(transaction, userId, ledger, { ...change, body });
     const after = { ...ledger, operations: enqueueOperation(ledger.operations, added) };

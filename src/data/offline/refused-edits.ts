@@ -1,10 +1,13 @@
+import type { SqlConnection } from '@/platform/storage/database';
 import { NAMES, TEXTS } from '../content-fields';
 import { isSameContent } from '../is-same';
 import type { Id } from '../records';
+import { readStoredRecord } from './copies/stored-records';
 import { insistently } from './insistently';
 import { classify } from './ledger/classify';
 import { changeLedger, type Ledger, ledgerOf } from './ledger/ledger';
 import type { Fields, OfflineOperation } from './ledger/operation';
+import { parseFields } from './ledger/rows';
 import { translate } from './ledger/translator';
 import { withKey } from './merge';
 import { METADATA_KEYS } from './metadata-keys';
@@ -47,12 +50,15 @@ const saysNothing = (body: Fields) => Object.keys(body).every((name) => METADATA
 
 /**
  * The text, drawing and photos of a note that the server refused. Editors keep showing them until the user
- * has chosen between the versions. Null if editors show the server's version.
+ * has chosen between the versions. `__v` is the revision that they were written on. Null if editors show the server's
+ * version.
  */
 export function refusedVersion(ledger: Ledger, noteId: Id): Fields | null {
   const edits = refusedEdits(ledger, noteId).map(({ payload }) => payload);
   const isWriting = edits.some((payload) => TEXTS.some((name) => name in payload));
-  return isWriting ? only(Object.assign({}, ...edits), (name) => EDITED.includes(name)) : null;
+  if (!isWriting) return null;
+  const __v = Math.min(...edits.map(({ baseRevision }) => Number(baseRevision ?? 0)));
+  return { ...only(Object.assign({}, ...edits), (name) => EDITED.includes(name)), __v };
 }
 
 /** What a save returns if nothing of it had to be sent: only the record's id. */
@@ -64,7 +70,7 @@ type Save = { path: string; method: string; body: Fields; base?: Fields; key: st
  * Merges into a refused version what was written in its fields since: if it were sent, it would overwrite the
  * server's. Also returns the rest of the body to send, or null if nothing is left.
  */
-export function keepWithRefused(
+function keepWithRefused(
   ledger: Ledger,
   { path, method, body: given, base = {}, key }: Save,
 ): { ledger: Ledger; body: Fields | null } {
@@ -103,13 +109,43 @@ export function keepWithRefused(
   return { ledger: { ...ledger, operations }, body: isAll ? null : rest };
 }
 
-/** Like `keepWithRefused`, for a save that would be sent without the queue. */
+/** The server takes no longer text in a note. */
+const LONGEST = 50_000;
+
+export const isTooLong = ({ richContent }: Fields): boolean => String(richContent ?? '').length > LONGEST;
+
+/**
+ * Like `keepWithRefused`. But once a text that was too long has been shortened, it is sent with all else that was
+ * refused with it, unless the server's text has changed since.
+ */
+export async function keepUnlessShortened(
+  transaction: SqlConnection,
+  userId: string,
+  ledger: Ledger,
+  save: Save,
+): Promise<{ ledger: Ledger; body: Fields | null }> {
+  const kept = keepWithRefused(ledger, save);
+  const place = ledger.operations.findIndex(
+    ({ payload }, i) => isTooLong(payload) && !isTooLong(kept.ledger.operations[i]!.payload),
+  );
+  const refused = ledger.operations[place];
+  if (!refused) return kept;
+  const stored = await readStoredRecord(transaction, userId, 'note', refused.resource_id);
+  const known = [refused.payload, parseFields(refused.base_data_json)];
+  const isAsBefore = known.some((fields) => isSameContent(fields.richContent, stored?.richContent));
+  if (!stored || !isAsBefore) return kept;
+  const { clientOperationId, ...fields } = kept.ledger.operations[place]!.payload;
+  const revisions = [fields, kept.body].flatMap((body) => body?.baseRevision ?? []);
+  return { ledger, body: { ...fields, ...kept.body, baseRevision: Math.min(...revisions.map(Number)) } };
+}
+
+/** Like `keepUnlessShortened`, for a save that would be sent without the queue. */
 export async function keepSaveWithRefused(userId: string, save: Save): Promise<Fields | null> {
   let rest: Fields | null = save.body;
   if (keepWithRefused(ledgerOf(userId), save).body === rest) return rest;
   await insistently(() =>
-    changeLedger(userId, async (_, ledger) => {
-      const kept = keepWithRefused(ledger, save);
+    changeLedger(userId, async (transaction, ledger) => {
+      const kept = await keepUnlessShortened(transaction, userId, ledger, save);
       rest = kept.body;
       return kept.ledger;
     }),

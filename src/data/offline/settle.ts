@@ -10,6 +10,7 @@ import type { Fields, OfflineOperation } from './ledger/operation';
 import { isGivenUp, isHeldBack, translate } from './ledger/translator';
 import { dependencyOf, isOfAnotherWindow } from './merge';
 import { METADATA_KEYS } from './metadata-keys';
+import { isTooLong } from './refused-edits';
 import { type Edit, isSameValue, replaces } from './repeated';
 
 /** An edit that has just joined the queue, or that was sent without the queue and accepted. */
@@ -84,9 +85,15 @@ const isUndecidedEdit = (operation: OfflineOperation, ledger: Ledger): boolean =
 // An edit made after the refusal never replaces these: long texts and lists stay until the user has chosen.
 const STAYS = [...TEXTS, 'items'];
 
-/** Whether a save comes from an open list that still showed the refused items: it has them too, or newer ones. */
+/**
+ * Whether a save comes from an open list that still showed the refused items, or from a note whose refused text has
+ * been shortened: it has them too, or newer ones.
+ */
 const takesOver = ({ fields, base }: Edit, refused: Fields, name: string): boolean =>
-  name === 'items' && name in fields && base !== null && isSameValue(name, base, refused);
+  (name === 'items' || isTooLong(refused)) &&
+  name in fields &&
+  base !== null &&
+  isSameValue(name, base, refused);
 
 async function withoutOvertakenFields(
   transaction: SqlConnection,

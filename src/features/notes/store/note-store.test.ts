@@ -452,6 +452,44 @@ test('a text is called too long until it is shortened, or as it was', async () =
 });
 
 test.each([
+  ['nobody', 'with'],
+  ['nobody', 'without'],
+  ['somebody else', 'with'],
+  ['somebody else', 'without'],
+  ['another editor here', 'with'],
+])(
+  'a text that was too long is sent once it is shortened, but over no other one (written by %s, %s a connection)',
+  async (who, connection) => {
+    await elsewhere({ title: 'Big plan' });
+    const { store, leave } = await open();
+    await store.load();
+    store.edit({ richContent: `<p>One</p><p>${'x'.repeat(50_000)}</p>` });
+    leave();
+    await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+    await phone.restart();
+    const other = { richContent: '<p>Other</p>' };
+    if (who === 'somebody else') await elsewhere(other);
+    if (who === 'another editor here') {
+      await phone.app.api.updateNote(noteId, other, { base: { richContent: BODY } });
+    }
+
+    const again = await open();
+    await again.store.load();
+    if (connection === 'without') phone.goOffline();
+    again.store.edit({ richContent: '<p>One</p><p>Two</p>' });
+    await again.store.saveNow();
+    const richContent = '<p>One</p><p>Two</p><p>Three</p>';
+    again.store.edit({ richContent });
+    await again.store.saveNow();
+    await phone.goOnline();
+    const isSent = who === 'nobody';
+    expect(await stored()).toMatchObject(isSent ? { richContent } : other);
+    const asked = (await phone.conflicts()).map(({ localData }) => localData.richContent);
+    expect(asked).toEqual(isSent ? [] : [richContent]);
+  },
+);
+
+test.each([
   ['a note', true],
   ['a note', false],
   ['a new note', true],

@@ -319,7 +319,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     /**
      * Applies the server's note and returns the content to show. Fields that the user has changed since the last
      * save stay. With `isForced`, it also replaces a newer version. `shown` is the note with the texts that the
-     * server refused: these belong to no revision of it.
+     * server refused, and the revision that these were written on.
      */
     mergeServerNote(record: Note, shown: Note, isForced = false): Pick<NoteState, 'content' | 'textNumber'> {
       const theirs = contentOf(shown);
@@ -340,6 +340,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       }
       saved = { ...(known ?? theirs), ...taken };
       rememberRevisions(record, saved);
+      rememberRevisions(shown, saved);
       return { content: { ...content, ...taken }, textNumber: isNewText ? replaced.length : textNumber };
     },
     /**
