@@ -318,6 +318,19 @@ test('in a browser’s second window, which has no queue, both texts of an item 
   expect([texts(store), said]).toEqual([await textsOnServer(), []]);
 });
 
+test('a text for an item that was made anew, since it had been deleted, replaces none that others have written there', async () => {
+  const store = await open();
+  const tent = find(store, 'Tent');
+  await saveElsewhere(([_, ...rest]) => rest);
+  await store.reword(tent, 'Big tent');
+  // The field was opened again before that was saved.
+  const field = { ...tent, text: 'Big tent' };
+  await saveElsewhere((items) => [...items.slice(0, -1), { ...items.at(-1), text: 'Small tent' }]);
+  await store.reword(field, 'Old tent');
+  await expect.poll(() => phone.conflicts()).toHaveLength(1);
+  expect(await textsOnServer()).toEqual(['Map', 'Boots', 'Small tent']);
+});
+
 test('whoever keeps their own text is asked again if others have changed theirs since', async () => {
   const store = await open();
   const reword = (text: string) => saveElsewhere(([tent, ...rest]) => [{ ...tent, text }, ...rest]);

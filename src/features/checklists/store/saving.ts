@@ -214,13 +214,26 @@ export function createSaving(
     }
   }
 
+  /**
+   * Whether somebody else has changed a text too. If its item was deleted elsewhere, an earlier text may have made a new
+   * one in its place: from then on, the entry names that one.
+   */
+  function isContested(items: readonly ShownItem[], entry: Waiting): boolean {
+    if (!entry.rewording) return false;
+    const { before, text } = entry.rewording;
+    const after = entry.change(items);
+    const changed = items.find((item, place) => item !== after[place]);
+    if (changed) entry.rewording = { before: { ...before, clientId: changed.clientId }, text };
+    return isDisputed(items, entry.rewording);
+  }
+
   /** The newest list with all waiting changes but the disputed texts. */
   function sortOut() {
     let { items } = layers.server();
     const agreed: Waiting[] = [];
     const disputed: Waiting[] = [];
     for (const entry of waiting) {
-      if (entry.rewording && isDisputed(items, entry.rewording)) {
+      if (isContested(items, entry)) {
         disputed.push(entry);
         continue;
       }
@@ -283,7 +296,7 @@ export function createSaving(
     if (!known) return hasWork() ? newList() : null;
     const fresh = [...waiting].filter((entry) => !known.has.includes(entry));
     if (fresh.length === 0 && newName(known) === undefined) return null;
-    const isAsked = fresh.some(({ rewording }) => rewording && isDisputed(known.items, rewording));
+    const isAsked = fresh.some((entry) => isContested(known.items, entry));
     return withChanges(known, fresh, isAsked);
   }
 
