@@ -115,3 +115,6 @@ const ofKind = (wanted: Kind): readonly string[] =>
 
 export const NAMES = ofKind('name');
 export const TEXTS = ofKind('text');
+
+/** The server takes no longer `richContent` of a note, in characters. */
+export const LONGEST_NOTE = 50_000;

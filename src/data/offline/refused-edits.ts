@@ -1,5 +1,5 @@
 import type { SqlConnection } from '@/platform/storage/database';
-import { NAMES, TEXTS } from '../content-fields';
+import { LONGEST_NOTE, NAMES, TEXTS } from '../content-fields';
 import { isSameContent } from '../is-same';
 import type { Id } from '../records';
 import { readStoredRecord } from './copies/stored-records';
@@ -109,10 +109,8 @@ function keepWithRefused(
   return { ledger: { ...ledger, operations }, body: isAll ? null : rest };
 }
 
-/** The server takes no longer text in a note. */
-const LONGEST = 50_000;
-
-export const isTooLong = ({ richContent }: Fields): boolean => String(richContent ?? '').length > LONGEST;
+export const isTooLong = ({ richContent }: Fields): boolean =>
+  String(richContent ?? '').length > LONGEST_NOTE;
 
 /**
  * Like `keepWithRefused`. But once a text that was too long has been shortened, it is sent with all else that was

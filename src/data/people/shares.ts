@@ -30,7 +30,7 @@ export const readPeople = async (type: ResourceType, id: Id): Promise<Id[]> =>
 
 /** Who has access to a task through its project now. */
 export async function readInherited(taskId: Id): Promise<Id[]> {
-  const { projectId } = await api.getTask(taskId);
+  const { projectId } = await patiently(() => api.getTask(taskId));
   // Whoever has only the task can do without its project.
   const project = await api.getProject(referenceId(projectId), { optional: true });
   return peopleOf({ ...project, resourceType: 'project' });

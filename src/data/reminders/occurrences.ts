@@ -1,6 +1,7 @@
 import { now } from '@/platform/clock';
 import { api, type ReminderOccurrence } from '../api';
 import { codeOf } from '../connection/failure';
+import { patiently } from '../connection/patiently';
 import type { Id } from '../records';
 
 /** How many occurrences are fetched to find one. */
@@ -80,7 +81,8 @@ export async function withOccurrence<T>(
   action: (occurrence: ReminderOccurrence) => Promise<T>,
   isRepeat = false,
 ): Promise<T | null> {
-  const occurrence = pick(await api.getReminderOccurrences(reminderId, OCCURRENCE_FETCH_LIMIT));
+  const read = () => api.getReminderOccurrences(reminderId, OCCURRENCE_FETCH_LIMIT);
+  const occurrence = pick(await patiently(read));
   if (!occurrence) return null;
   try {
     return await action(occurrence);
