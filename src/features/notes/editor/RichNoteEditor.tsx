@@ -16,7 +16,13 @@ import { changedBlockSelectors } from '../html/changed-blocks';
 import { formatMarkdownHtml } from '../html/format-typed';
 import { markdownToHtml } from '../html/markdown';
 import { isOutside } from '../html/targets';
-import type { EditorMessage, EditorMode, FormatState, ImagePreviewMap } from '../page/messages';
+import type {
+  EditorMessage,
+  EditorMode,
+  FormatState,
+  ImagePreviewMap,
+  PastedPicture,
+} from '../page/messages';
 import { EMPTY_BODY } from '../rules/content';
 import { EditorBar } from './EditorBar';
 import { viewableUrl } from './images';
@@ -26,6 +32,8 @@ import { useServerImages } from './useServerImages';
 export type RichNoteEditorRef = {
   /** `preview`, a data URL, shows the picture at once. */
   insertImage: (url: string, preview?: string) => void;
+  /** `url` is null if the picture couldn't be stored: it disappears. */
+  settlePicture: (source: string, url: string | null, preview?: string) => void;
   removeImage: (url: string) => void;
   restoreImage: (url: string) => void;
   formatMarkdown: () => void;
@@ -55,6 +63,8 @@ type Props = {
   /** Null while they are being loaded. */
   imagePreviews?: ImagePreviewMap | null;
   onImageSelectionChange?: (isSelected: boolean) => void;
+  /** Called with pictures that have to be stored. Answer with `settlePicture` for each. */
+  onImagePaste?: (pictures: readonly PastedPicture[]) => void;
   /**
    * Called by the delete button of the full-screen view, with the picture's stored address. The view stays
    * open until `closeView` is called.
@@ -97,6 +107,7 @@ export function RichNoteEditor({
   penWidth = WIDTHS[1],
   imagePreviews = NO_PREVIEWS,
   onImageSelectionChange,
+  onImagePaste,
   onImageDelete,
   highlightLines,
 }: Props) {
@@ -126,6 +137,7 @@ export function RichNoteEditor({
     else if (message.type === 'note-blocks') setBlocks(message.payload.slice(0, MAX_BLOCKS));
     else if (message.type === 'note-scroll') setScrollOffset(Math.max(0, message.payload));
     else if (message.type === 'note-image-select') onImageSelectionChange?.(message.payload);
+    else if (message.type === 'picture-paste') onImagePaste?.(message.payload);
     else if (message.type === 'note-image-press') {
       const url = viewableUrl(message.payload, previews);
       setViewed(url ? { url, src: message.payload } : null);
@@ -166,10 +178,18 @@ export function RichNoteEditor({
     send({ type: 'replace', html: formatted });
   }
 
+  const showPreview = (src: string | null, preview?: string) => {
+    if (src && preview) send({ type: 'show', state: { previews: { [src]: preview } } });
+  };
+
   useImperativeHandle(ref, () => ({
     insertImage(src, preview) {
-      if (preview) send({ type: 'show', state: { previews: { [src]: preview } } });
+      showPreview(src, preview);
       send({ type: 'insertImage', src });
+    },
+    settlePicture(source, src, preview) {
+      showPreview(src, preview);
+      send({ type: 'settlePicture', source, src });
     },
     removeImage: (src) => send({ type: 'removeImage', src }),
     restoreImage: (src) => send({ type: 'restoreImage', src }),

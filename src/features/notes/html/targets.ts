@@ -1,5 +1,6 @@
 const LINK_SCHEMES = ['http', 'https', 'mailto', 'tel'];
-const IMAGE_SCHEMES = ['http', 'https'];
+/** The last is a pasted picture that isn't stored yet: see `page/pasted-pictures.ts`. */
+const IMAGE_SCHEMES = ['http', 'https', 'pasted'];
 
 function isAllowed(target: unknown, schemes: readonly string[]): boolean {
   // A browser ignores these characters in an address, so a forbidden scheme could hide behind them.

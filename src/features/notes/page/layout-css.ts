@@ -45,7 +45,8 @@ pre { background: ${isDark ? '#1A2528' : '#EBF0F0'}; padding: 10px; border-radiu
 pre code { background: none; padding: 0; }
 hr { border: 0; border-top: 1px solid ${border}; margin: 16px 0; }
 a { color: ${primary}; }
-table { border-collapse: collapse; width: 100%; margin: 10px 0; font-size: 0.9em; }
+table { border-collapse: collapse; width: 100%; font-size: 0.9em; }
+.tableWrapper { margin: 10px 0; overflow-x: auto; overscroll-behavior-x: contain; }
 td, th { border: 1px solid ${border}; padding: 6px 10px; text-align: left; }
 th { background: ${isDark ? '#24353A' : '#E2ECEB'}; font-weight: 600; }
 td > p, th > p { margin: 0; }

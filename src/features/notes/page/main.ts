@@ -11,7 +11,16 @@ import type { PageCommand, PageState } from './messages';
 import { startNoteDraw } from './note-draw';
 import { addPreviews } from './note-image';
 import { handlePaste, transformPastedHTML } from './paste';
-import { insertImage, removeImage, restoreImage } from './pictures';
+import {
+  forgetPictures,
+  insertFiles,
+  savedHtml,
+  settlePicture,
+  transformPasted,
+  updatePictures,
+} from './pasted-pictures';
+import { insertImage, leavePicture, removeImage, restoreImage } from './pictures';
+import { clipboardTextParser, clipboardTextSerializer } from './plain-text';
 import { readHtml } from './read-html';
 
 const AS_TYPED = { preserveWhitespace: true } as const;
@@ -21,20 +30,29 @@ const editor = new Editor({
   extensions,
   parseOptions: AS_TYPED,
   editorProps: {
-    handlePaste,
+    handlePaste: (view, event, pasted) =>
+      insertFiles(editor, event.clipboardData, pasted) || handlePaste(view, event, pasted),
+    // Without this, a browser opens a dropped file in place of the page.
+    handleDrop: (_, { dataTransfer }, dropped) =>
+      insertFiles(editor, dataTransfer, dropped) || !!dataTransfer?.files.length,
+    transformPasted,
     transformPastedHTML,
+    clipboardTextParser,
+    clipboardTextSerializer,
     attributes: { role: 'textbox', 'aria-multiline': 'true' },
   },
 });
 
 /** The text that the app already has. Only a different text is a change by the user. */
-let reported = editor.getHTML();
+let reported = savedHtml(editor);
 let reports = 0;
 /** Names the text from the app that the user is changing. */
 let textNumber = 0;
 
-editor.on('update', () => {
-  const html = editor.getHTML();
+editor.on('update', ({ transaction }) => {
+  if (transaction.getMeta('paste')) leavePicture(editor);
+  updatePictures(editor);
+  const html = savedHtml(editor);
   if (html === reported) return;
   reported = html;
   reports += 1;
@@ -63,12 +81,13 @@ editor.on('transaction', postFormats);
 function setContent(html: string, number: number, known: number): void {
   // The user has typed while the app was sending this text. What was typed stays, and is reported to the app.
   if (known !== reports) return;
+  forgetPictures();
   editor
     .chain()
     .setMeta('addToHistory', false)
     .setContent(readHtml(html), { emitUpdate: false, parseOptions: AS_TYPED })
     .run();
-  reported = editor.getHTML();
+  reported = savedHtml(editor);
   textNumber = number;
 }
 
@@ -96,18 +115,23 @@ type Obey = { [Type in PageCommand['type']]: (command: Extract<PageCommand, { ty
 const obey: Obey = {
   show: ({ state }) => show(state),
   content: ({ html, textNumber, reports }) => setContent(html, textNumber, reports),
-  replace: ({ html }) =>
-    editor.commands.setContent(readHtml(html), { emitUpdate: true, parseOptions: AS_TYPED }),
+  replace({ html }) {
+    forgetPictures();
+    editor.commands.setContent(readHtml(html), { emitUpdate: true, parseOptions: AS_TYPED });
+  },
   format: ({ format, value }) => applyFormat(editor, format, value),
   color({ color }) {
     const chain = editor.chain().focus();
     return color ? chain.setColor(color).run() : chain.unsetColor().run();
   },
   insertImage: ({ src }) => insertImage(editor, src, hasCaret),
+  settlePicture: ({ source, src }) => settlePicture(editor, source, src, hasCaret),
   removeImage: ({ src }) => removeImage(editor, src),
   restoreImage: ({ src }) => restoreImage(editor, src),
-  insertHtml: ({ html }) =>
-    editor.chain().focus().insertContent(readHtml(html), { parseOptions: AS_TYPED }).run(),
+  insertHtml({ html }) {
+    editor.chain().focus().insertContent(readHtml(html), { parseOptions: AS_TYPED }).run();
+    leavePicture(editor);
+  },
   scrollBy: ({ dy }) => window.__noteDraw.scrollBy(dy),
   extend: () => window.__noteDraw.extend(),
   blur: () => editor.commands.blur(),

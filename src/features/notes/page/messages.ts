@@ -4,6 +4,9 @@ import type { EditorBlock } from '../drawing/strokes';
 /** Pictures as data URLs, by their address and by the id of their file. */
 export type ImagePreviewMap = Record<string, string>;
 
+/** `content` is a data URL. `source` names the picture until it is a photo. */
+export type PastedPicture = { source: string; content: string };
+
 export type EditorMode = 'text' | 'draw';
 
 export type PageTheme = {
@@ -60,6 +63,8 @@ export type PageCommand =
   | { type: 'format'; format: Format; value?: string | number }
   | { type: 'color'; color: string | null }
   | { type: 'insertImage'; src: string }
+  /** What became of a pasted picture: the photo's address, or null if it couldn't be stored. */
+  | { type: 'settlePicture'; source: string; src: string | null }
   | { type: 'removeImage'; src: string }
   | { type: 'restoreImage'; src: string }
   | { type: 'insertHtml'; html: string }
@@ -80,4 +85,5 @@ export type EditorMessage =
   | { type: 'note-image-select'; payload: boolean }
   | { type: 'note-image-press'; payload: string }
   | { type: 'markdown-paste'; payload: string }
+  | { type: 'picture-paste'; payload: PastedPicture[] }
   | { type: 'note-debug'; payload: string };

@@ -20,7 +20,7 @@ export const storedSource = (image: Element): string =>
 
 function showPreview(image: HTMLImageElement): void {
   const source = storedSource(image);
-  const fallback = serverFileIdOf(source) ? BLANK : source;
+  const fallback = serverFileIdOf(source) || source.startsWith('pasted:') ? BLANK : source;
   const previews = window.__notePreviews;
   const next = ownEntry(previews, source) ?? ownEntry(previews, lastSegment(source)) ?? fallback;
   if (image.getAttribute('src') !== next) image.src = next;
@@ -34,7 +34,13 @@ export function addPreviews(more: ImagePreviewMap): void {
 /** A picture whose element can show a preview instead of the address that is saved. */
 export const NoteImage = Image.extend({
   parseHTML: () => [
-    { tag: 'img[src]', getAttrs: (image) => PICTURE.test(image.getAttribute('src')!) && null },
+    {
+      tag: 'img[src]',
+      getAttrs(image) {
+        const source = image.getAttribute('src')!;
+        return (PICTURE.test(source) || ownEntry(window.__notePreviews, source) !== undefined) && null;
+      },
+    },
   ],
   addNodeView() {
     return ({ node }) => {

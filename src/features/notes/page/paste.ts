@@ -1,13 +1,14 @@
 import type { Slice } from '@tiptap/pm/model';
 import type { EditorView } from '@tiptap/pm/view';
 import { post } from './elements';
+import { shortenMarkdown } from './pasted-pictures';
 import { readHtml } from './read-html';
 
-const MARKS = [/#{1,6}\s/, /\*\*[^*]+\*\*/, /[-*+]\s/, /\d+\.\s/, /```/, /\|.+\|/];
+const MARKS = [/#{1,6}\s/, /\*\*[^*]+\*\*/, /[-*+]\s/, /\d+\.\s/, /```/, /\|.+\|/, /\]\(pasted:/];
 const MAX_MARKDOWN = 200_000;
 
 const FORMATS = ['bold', 'italic', 'underline', 'strike', 'link'];
-const FORMATTED_BLOCKS = ['table', 'bulletList', 'orderedList', 'taskList', 'heading'];
+const FORMATTED_BLOCKS = ['table', 'bulletList', 'orderedList', 'taskList', 'heading', 'image'];
 /** Bold text with these characters still counts as markdown: it may come from a code editor. */
 const SIGNS = /[#*_~`]/;
 
@@ -31,7 +32,7 @@ export function handlePaste(view: EditorView, { clipboardData }: ClipboardEvent,
   const html = clipboardData?.getData('text/html') ?? '';
   // Text from an editor like this one, or with formatting, keeps its own formatting.
   if (html.includes('data-pm-slice') || (html && isFormatted(pasted))) return false;
-  const text = clipboardData?.getData('text/plain') ?? '';
+  const text = shortenMarkdown(clipboardData?.getData('text/plain') ?? '');
   if (text.length > MAX_MARKDOWN || !MARKS.some((mark) => mark.test(text))) return false;
   post({ type: 'markdown-paste', payload: text });
   return true;

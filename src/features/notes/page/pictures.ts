@@ -1,5 +1,20 @@
 import type { Editor, JSONContent } from '@tiptap/core';
-import { TextSelection } from '@tiptap/pm/state';
+import { NodeSelection, TextSelection, type Transaction } from '@tiptap/pm/state';
+
+/** Moves the caret to the line below a picture, which is added if there is none. */
+function goBelow(tr: Transaction, end: number): void {
+  const { paragraph } = tr.doc.type.schema.nodes;
+  if (tr.doc.nodeAt(end)?.type !== paragraph) tr.insert(end, paragraph!.create());
+  tr.setSelection(TextSelection.create(tr.doc, end + 1));
+}
+
+/** Call after a paste. The editor selects a picture at its end, and the next letter would replace it. */
+export function leavePicture(editor: Editor): void {
+  const { selection, tr } = editor.state;
+  if (!(selection instanceof NodeSelection)) return;
+  goBelow(tr, selection.to);
+  editor.view.dispatch(tr);
+}
 
 /** Inserts a picture at the caret, or at the end without one, and moves the caret to the line below. */
 export function insertImage(editor: Editor, src: string, hasCaret: boolean): void {
@@ -7,14 +22,12 @@ export function insertImage(editor: Editor, src: string, hasCaret: boolean): voi
   editor
     .chain()
     .insertContentAt(place, { type: 'image', attrs: { src } })
-    .command(({ tr, state }) => {
+    .command(({ tr }) => {
       let end = 0;
       tr.doc.descendants((node, at) => {
         if (node.type.name === 'image' && node.attrs.src === src) end = at + node.nodeSize;
       });
-      const next = tr.doc.nodeAt(end);
-      if (next?.type.name !== 'paragraph') tr.insert(end, state.schema.nodes.paragraph!.create());
-      tr.setSelection(TextSelection.create(tr.doc, end + 1));
+      goBelow(tr, end);
       return true;
     })
     .run();

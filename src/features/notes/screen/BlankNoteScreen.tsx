@@ -147,6 +147,7 @@ function Page({ store, route }: { store: NoteStore; route: WrittenRoute }) {
             penWidth={pen.width}
             imagePreviews={photos.previews}
             onImageSelectionChange={setImageSelected}
+            onImagePaste={photos.paste}
             onImageDelete={mayEdit ? photos.askToRemove : undefined}
             highlightLines={seen?.changedLines}
             drawToolbar={

@@ -5,6 +5,7 @@ import { resolveFileUrl } from '@/data/files/file-references';
 import { cancelFileDelete, scheduleFileDelete, serverFileIdOf } from '@/data/photo-deletion';
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
+import { measureImage } from '@/platform/pictures/image-editor';
 import { allowGallery, type PickedImage } from '@/platform/pictures/image-picker';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
@@ -12,9 +13,12 @@ import { usePickImages } from '@/ui/image-crop';
 import { showImageUndoToast } from '@/ui/image-viewer';
 import { hapticFeedback } from '@/ui/widgets';
 import type { RichNoteEditorRef } from '../editor/RichNoteEditor';
-import type { ImagePreviewMap } from '../page/messages';
+import type { ImagePreviewMap, PastedPicture } from '../page/messages';
+import { MAX_NOTE_IMAGES } from '../rules/images';
 import type { NoteStore } from '../store/note-store';
 import { type UploadStage, uploadNotePhoto } from '../store/upload';
+
+type Reach = (stage: UploadStage) => void;
 
 const QUALITY = 0.6;
 const NO_PREVIEWS: ImagePreviewMap = {};
@@ -60,21 +64,18 @@ export function useNotePhotos(
     };
   }, []);
 
-  async function upload(photos: readonly PickedImage[], reach: (stage: UploadStage) => void): Promise<void> {
-    for (const photo of photos) {
-      const { id, url, data } = await uploadNotePhoto(store, photo, t, reach);
-      // The user has left the note, so the photo can't be put into its text any more.
-      if (isLeft.current) {
-        void scheduleFileDelete(url, { owner: { type: 'note', id: store.get().id! }, delayMs: 0 });
-        throw new Error(t('blankNote.image.dataFailed'));
-      }
-      setAdded((previews) => ({ ...previews, ...previewsOf(id, data) }));
-      editor.current?.insertImage(url, data);
+  async function upload(photo: PickedImage, reach: Reach): Promise<{ url: string; data: string }> {
+    const { id, url, data } = await uploadNotePhoto(store, photo, t, reach);
+    // The user has left the note, so the photo can't be put into its text any more.
+    if (isLeft.current) {
+      void scheduleFileDelete(url, { owner: { type: 'note', id: store.get().id! }, delayMs: 0 });
+      throw new Error(t('blankNote.image.dataFailed'));
     }
-    toast(t('blankNote.image.added'));
+    setAdded((previews) => ({ ...previews, ...previewsOf(id, data) }));
+    return { url, data };
   }
 
-  async function add(): Promise<void> {
+  async function run(work: (reach: Reach) => Promise<void>): Promise<void> {
     let stage: UploadStage = 'preparing';
     const reach = (next: UploadStage) => {
       stage = next;
@@ -86,16 +87,46 @@ export function useNotePhotos(
         alert(t('blankNote.image.addFailed', { stage: t(`blankNote.image.stages.${stage}`) }), failure);
       }
     };
+    setUploading(true);
+    await work(reach)
+      .then(() => toast(t('blankNote.image.added')), tell)
+      .finally(() => setUploading(false));
+  }
+
+  async function add(): Promise<void> {
     if (!(await allowGallery())) {
       return alert(t('blankNote.image.permissionTitle'), t('blankNote.image.permissionMessage'));
     }
     const photos = await pickImages({ quality: QUALITY });
     if (photos.length === 0) return;
-    setUploading(true);
-    await upload(photos, reach)
-      .catch(tell)
-      .finally(() => setUploading(false));
+    await run(async (reach) => {
+      for (const photo of photos) {
+        const { url, data } = await upload(photo, reach);
+        editor.current?.insertImage(url, data);
+      }
+    });
   }
+
+  async function keep({ source, content }: PastedPicture, reach: Reach): Promise<void> {
+    if (store.get().content.images.length >= MAX_NOTE_IMAGES)
+      throw new Error(t('blankNote.image.dataFailed'));
+    const size = await measureImage(content).catch(() => null);
+    const { url, data } = await upload({ uri: content, ...size }, reach);
+    editor.current?.settlePicture(source, url, data);
+  }
+
+  /** Stores pasted pictures as photos, each whether or not the others can be stored. */
+  const paste = (pictures: readonly PastedPicture[]): Promise<void> =>
+    run(async (reach) => {
+      const failures: unknown[] = [];
+      for (const picture of pictures) {
+        await keep(picture, reach).catch((failure) => {
+          failures.push(failure);
+          editor.current?.settlePicture(picture.source, null);
+        });
+      }
+      if (failures.length > 0) throw failures[0];
+    });
 
   function remove(source: string) {
     editor.current?.removeImage(source);
@@ -122,5 +153,5 @@ export function useNotePhotos(
       },
     ]);
 
-  return { add, askToRemove, isUploading, previews };
+  return { add, paste, askToRemove, isUploading, previews };
 }
