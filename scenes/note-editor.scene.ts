@@ -194,20 +194,82 @@ scene('A photo is added, removed and brought back', { as: owner, seed }, async (
 
 const pasted = (html: string, plain: string) => ({ 'text/html': html, 'text/plain': plain });
 
+const pasteInto = (phone: Phone, content: Record<string, string>) =>
+  text(phone).evaluate((root, types) => {
+    const clipboardData = new DataTransfer();
+    for (const [type, data] of Object.entries(types)) clipboardData.setData(type, data);
+    root.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+  }, content);
+
+/** Pastes a large picture: as a file, in HTML, or as both, as browsers do it. */
+const pasteScreenshot = (phone: Phone, { inHtml = false, asFile = false }) =>
+  text(phone).evaluate(
+    async (root, forms) => {
+      const canvas = Object.assign(document.createElement('canvas'), { width: 200, height: 200 });
+      const pen = canvas.getContext('2d')!;
+      const noise = pen.createImageData(200, 200);
+      for (const place of noise.data.keys()) noise.data[place] = place % 4 === 3 ? 255 : Math.random() * 256;
+      pen.putImageData(noise, 0, 0);
+      const file = await new Promise<Blob | null>((done) => canvas.toBlob(done));
+      const clipboardData = new DataTransfer();
+      if (forms.inHtml) clipboardData.setData('text/html', `<img src="${canvas.toDataURL()}">`);
+      if (forms.asFile) clipboardData.items.add(new File([file!], 'image.png', { type: 'image/png' }));
+      root.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+    },
+    { inHtml, asFile },
+  );
+
+scene(
+  'Pasted screenshots become photos, and what is written on is saved',
+  { as: owner, seed },
+  async (stage) => {
+    const { phone, server } = stage;
+    const elsewhere = await server.signIn(owner);
+    const note = async () => {
+      const { body } = await elsewhere.get(`/api/notes?id=${server.ids.notes.Shop}`);
+      return { photos: body.images.length, end: body.richContent.split('<p>Three</p>')[1] };
+    };
+    await phone.go(`/blank-note?id=${server.ids.notes.Shop}`);
+    await text(phone).getByText('Three').tap();
+    await phone.page.keyboard.press('End');
+    let end = '';
+    for (const [place, form] of [
+      { inHtml: true },
+      { asFile: true },
+      { inHtml: true, asFile: true },
+    ].entries()) {
+      await pasteScreenshot(phone, form);
+      await phone.page.keyboard.type(`Platform ${place}`);
+      end += `<img src="[^"]*/api/files/\\w+"><p>Platform ${place}</p>`;
+      await expect.poll(note).toEqual({ photos: place + 1, end: expect.stringMatching(`^${end}$`) });
+    }
+
+    await phone.goOffline();
+    await pasteScreenshot(phone, { inHtml: true });
+    await phone.sees(/^Could not add photo/);
+    await phone.tap('Tamam');
+    await text(phone).getByText('Platform 2').tap();
+    await phone.page.keyboard.press('End');
+    await phone.page.keyboard.type(' at 9:15');
+    await phone.comeBack();
+    await expect
+      .poll(note)
+      .toMatchObject({ photos: 3, end: expect.stringContaining('<p>Platform 2 at 9:15</p>') });
+    expect(await text(phone).locator('img').count()).toBe(3);
+  },
+);
+
 scene('What is pasted keeps its form', { as: owner, seed }, async ({ phone, server }) => {
   await phone.go(`/blank-note?id=${server.ids.notes.Shop}`);
   const body = text(phone);
   await body.getByText('Three').tap();
-  const paste = (content: Record<string, string>) =>
-    body.evaluate((root, types) => {
-      const clipboardData = new DataTransfer();
-      for (const [type, data] of Object.entries(types)) clipboardData.setData(type, data);
-      root.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
-    }, content);
+  const paste = (content: Record<string, string>) => pasteInto(phone, content);
 
-  const cells = '<table><tr><td>Bread - dark</td><td>2</td></tr></table>';
+  const cells = `<table><tr><td>Bread - dark</td>${'<td>Wednesday</td>'.repeat(8)}</tr></table>`;
   await paste(pasted(cells, 'Bread - dark\t2'));
   await body.getByRole('cell', { name: 'Bread - dark' }).waitFor();
+  // A wide table scrolls by itself, and doesn't push the text aside.
+  expect(await body.evaluate(({ parentElement: page }) => page!.scrollWidth - page!.clientWidth)).toBe(0);
 
   await phone.page.keyboard.press('Control+End');
   const letter =
@@ -240,6 +302,22 @@ scene('What is pasted keeps its form', { as: owner, seed }, async ({ phone, serv
   await phone.page.keyboard.type('``` ');
   await paste({ 'text/plain': '# bake **all**' });
   await body.locator('pre', { hasText: '# bake **all**' }).waitFor();
+});
+
+scene('Text keeps its lines when it is copied and pasted', { as: owner, seed }, async ({ phone, server }) => {
+  await phone.go(`/blank-note?id=${server.ids.notes.Prices}`);
+  await text(phone).getByText('Bread').tap();
+  await phone.page.keyboard.press('End');
+  await pasteInto(phone, { 'text/plain': ' and\r\n\r\n  rolls' });
+  await phone.page.keyboard.press('Enter');
+  await pasteInto(phone, pasted('<ul><li>Salt</li><li>Oil</li></ul>', 'Salt\nOil'));
+  await phone.page.keyboard.press('Control+a');
+  const copied = await text(phone).evaluate((root) => {
+    const clipboardData = new DataTransfer();
+    root.dispatchEvent(new ClipboardEvent('copy', { clipboardData, bubbles: true, cancelable: true }));
+    return clipboardData.getData('text/plain');
+  });
+  expect(copied).toBe('Bread and\n\n  rolls\nSalt\nOil\n3.20');
 });
 
 const WIDE = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" width="300" height="150"><rect width="300" height="150" fill="teal"/></svg>')}`;

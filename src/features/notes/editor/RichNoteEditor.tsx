@@ -63,6 +63,8 @@ type Props = {
   /** Null while they are being loaded. */
   imagePreviews?: ImagePreviewMap | null;
   onImageSelectionChange?: (isSelected: boolean) => void;
+  /** Told whether a wide table or code is scrolled sideways. */
+  onAside?: (isAside: boolean) => void;
   /** Called with pictures that have to be stored. Answer with `settlePicture` for each. */
   onImagePaste?: (pictures: readonly PastedPicture[]) => void;
   /**
@@ -107,6 +109,7 @@ export function RichNoteEditor({
   penWidth = WIDTHS[1],
   imagePreviews = NO_PREVIEWS,
   onImageSelectionChange,
+  onAside,
   onImagePaste,
   onImageDelete,
   highlightLines,
@@ -137,6 +140,7 @@ export function RichNoteEditor({
     else if (message.type === 'note-blocks') setBlocks(message.payload.slice(0, MAX_BLOCKS));
     else if (message.type === 'note-scroll') setScrollOffset(Math.max(0, message.payload));
     else if (message.type === 'note-image-select') onImageSelectionChange?.(message.payload);
+    else if (message.type === 'note-aside') onAside?.(message.payload);
     else if (message.type === 'picture-paste') onImagePaste?.(message.payload);
     else if (message.type === 'note-image-press') {
       const url = viewableUrl(message.payload, previews);

@@ -31,10 +31,10 @@ const editor = new Editor({
   parseOptions: AS_TYPED,
   editorProps: {
     handlePaste: (view, event, pasted) =>
-      insertFiles(editor, event.clipboardData, pasted) || handlePaste(view, event, pasted),
+      insertFiles(editor, event.clipboardData, pasted, hasCaret) || handlePaste(view, event, pasted),
     // Without this, a browser opens a dropped file in place of the page.
     handleDrop: (_, { dataTransfer }, dropped) =>
-      insertFiles(editor, dataTransfer, dropped) || !!dataTransfer?.files.length,
+      insertFiles(editor, dataTransfer, dropped, hasCaret) || !!dataTransfer?.files.length,
     transformPasted,
     transformPastedHTML,
     clipboardTextParser,
@@ -147,6 +147,15 @@ try {
 } catch (error) {
   post({ type: 'note-debug', payload: String((error as Error).stack ?? error) });
 }
+let isAside = false;
+const postAside = oncePerFrame(() => {
+  const wide = [...editor.view.dom.querySelectorAll('.tableWrapper, pre')];
+  const next = wide.some(({ scrollLeft }) => scrollLeft > 0);
+  if (next !== isAside) post({ type: 'note-aside', payload: next });
+  isAside = next;
+});
+document.addEventListener('scroll', postAside, { capture: true, passive: true });
+
 // The app gets no touch events from the page.
 document.addEventListener('pointerdown', () => post({ type: 'note-touch' }), {
   capture: true,

@@ -82,6 +82,8 @@ export type EditorMessage =
   | { type: 'note-link'; payload: string }
   | { type: 'note-blocks'; payload: EditorBlock[] }
   | { type: 'note-scroll'; payload: number }
+  /** Whether a table or code is scrolled sideways. */
+  | { type: 'note-aside'; payload: boolean }
   | { type: 'note-image-select'; payload: boolean }
   | { type: 'note-image-press'; payload: string }
   | { type: 'markdown-paste'; payload: string }

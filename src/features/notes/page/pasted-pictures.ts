@@ -90,15 +90,20 @@ const readFile = (file: File) =>
   });
 
 /**
- * Inserts copied or dropped picture files. Programs also add a picture of the text or the cells that one copies:
- * there the text counts. Returns whether there were any.
+ * Inserts copied or dropped picture files, and returns whether there were any. Programs also add a picture of the
+ * text or the cells that one copies: there the text counts.
  */
-export function insertFiles(editor: Editor, data: DataTransfer | null, { content }: Slice): boolean {
+export function insertFiles(
+  editor: Editor,
+  data: DataTransfer | null,
+  { content }: Slice,
+  hasCaret: boolean,
+): boolean {
   const files = Array.from(data?.files ?? []).filter(({ type }) => type.startsWith('image/'));
   if (files.length === 0 || content.textBetween(0, content.size).trim()) return false;
   for (const file of files) {
     const source = newAddress();
-    insertImage(editor, source, true);
+    insertImage(editor, source, hasCaret);
     void readFile(file).then((picture) => {
       addPreviews({ [source]: picture });
       updatePictures(editor);

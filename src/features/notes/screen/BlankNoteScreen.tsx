@@ -102,7 +102,8 @@ function Page({ store, route }: { store: NoteStore; route: WrittenRoute }) {
     of: String(id),
     when: id !== null && !isTrash,
   });
-  const setImageSelected = useSidebarSwipe(mode === 'draw');
+  const [isAside, setAside] = useState(false);
+  const setImageSelected = useSidebarSwipe(mode === 'draw' || isAside);
 
   return (
     <View style={[styles.page, { backgroundColor: colors.bg }]}>
@@ -147,6 +148,7 @@ function Page({ store, route }: { store: NoteStore; route: WrittenRoute }) {
             penWidth={pen.width}
             imagePreviews={photos.previews}
             onImageSelectionChange={setImageSelected}
+            onAside={setAside}
             onImagePaste={photos.paste}
             onImageDelete={mayEdit ? photos.askToRemove : undefined}
             highlightLines={seen?.changedLines}
@@ -199,11 +201,11 @@ function Page({ store, route }: { store: NoteStore; route: WrittenRoute }) {
   );
 }
 
-/** No sidebar swipe while drawing or while a picture is selected: both need sideways drags. */
-function useSidebarSwipe(isDrawing: boolean): (isImageSelected: boolean) => void {
+/** No sidebar swipe while the page needs sideways drags itself, as it does while a picture is selected. */
+function useSidebarSwipe(isNeeded: boolean): (isImageSelected: boolean) => void {
   const { setSidebarSwipeEnabled } = useSidebar();
   const [isImageSelected, setImageSelected] = useState(false);
-  const isFree = !isDrawing && !isImageSelected;
+  const isFree = !isNeeded && !isImageSelected;
   useEffect(() => {
     setSidebarSwipeEnabled(isFree);
     return () => setSidebarSwipeEnabled(true);
