@@ -147,6 +147,8 @@ try {
 } catch (error) {
   post({ type: 'note-debug', payload: String((error as Error).stack ?? error) });
 }
+
+// On a phone, the swipe that scrolls a table back would open the sidebar.
 let isAside = false;
 const postAside = oncePerFrame(() => {
   const wide = [...editor.view.dom.querySelectorAll('.tableWrapper, pre')];

@@ -75,6 +75,7 @@ export function useNotePhotos(
     return { url, data };
   }
 
+  /** Tells the user how it ended. */
   async function run(work: (reach: Reach) => Promise<void>): Promise<void> {
     let stage: UploadStage = 'preparing';
     const reach = (next: UploadStage) => {
@@ -108,8 +109,8 @@ export function useNotePhotos(
   }
 
   async function keep({ source, content }: PastedPicture, reach: Reach): Promise<void> {
-    if (store.get().content.images.length >= MAX_NOTE_IMAGES)
-      throw new Error(t('blankNote.image.dataFailed'));
+    const isFull = store.get().content.images.length >= MAX_NOTE_IMAGES;
+    if (isFull) throw new Error(t('blankNote.image.dataFailed'));
     const size = await measureImage(content).catch(() => null);
     const { url, data } = await upload({ uri: content, ...size }, reach);
     editor.current?.settlePicture(source, url, data);
