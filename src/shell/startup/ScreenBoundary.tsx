@@ -18,15 +18,15 @@ export function ScreenBoundary({ children }: { children: ReactNode }) {
   );
 }
 
-function FailedScreen({ onRetry }: { onRetry: () => Promise<unknown> }) {
+function FailedScreen({ onRetry }: { onRetry: () => void }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const [isBusy, setBusy] = useState(false);
   const isSigningIn = isSignInPath(usePathname());
-  // A silent server is given some seconds.
+  // Stays busy while the page loads anew. A try that fails draws a new button.
   const retry = () => {
     setBusy(true);
-    void onRetry().then(() => setBusy(false));
+    onRetry();
   };
   return (
     <View style={[styles.page, { backgroundColor: colors.bg }]}>
