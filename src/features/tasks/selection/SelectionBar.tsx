@@ -13,7 +13,7 @@ export function SelectionBar() {
   const { colors } = useAppTheme();
   const { screen } = useTaskScreen();
   const styles = useTaskScreenStyles();
-  const { handleBulkArchive, handleBulkDelete, clear } = useBulkActions();
+  const { handleBulkArchive, handleBulkDelete, isDeleting, clear } = useBulkActions();
   return (
     <View style={styles.bulkActions}>
       <HeaderButton
@@ -34,6 +34,7 @@ export function SelectionBar() {
         icon="trash-outline"
         color={colors.danger}
         label={t('tasksPage.accessibility.deleteSelected')}
+        busy={isDeleting}
         onPress={handleBulkDelete}
       />
       <HeaderButton

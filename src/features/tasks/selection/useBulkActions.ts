@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { api, type BulkResourceOperation } from '@/data/api';
 import { resetAppDataCache } from '@/data/app-data';
 import type { Task } from '@/data/records';
@@ -23,6 +24,7 @@ export function useBulkActions() {
   const showToast = useAppToast();
   const runBusy = useAppLoader();
   const ask = useDeletionQuestion();
+  const [isDeleting, setDeleting] = useState(false);
 
   const clear = () => screen.set({ selectedTaskIds: new Set() });
 
@@ -67,6 +69,7 @@ export function useBulkActions() {
 
   return {
     clear,
+    isDeleting,
     handleBulkArchive() {
       const chosen = selection();
       if (!chosen) return;
@@ -84,7 +87,10 @@ export function useBulkActions() {
         title: t('tasksPage.bulkDelete.title'),
         message: t('tasksPage.bulkDelete.message', { count }),
         ids: top.map(({ _id }) => _id),
-        onConfirm: (confirmed) => remove(top, confirmed),
+        onConfirm: (confirmed) => {
+          setDeleting(true);
+          void remove(top, confirmed).then(() => setDeleting(false));
+        },
       });
     },
   };
