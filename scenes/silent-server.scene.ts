@@ -63,11 +63,12 @@ scene(
   { as, seed: reviewed },
   async ({ phone, server }) => {
     const { projects, checklists } = server.ids;
+    await phone.page.clock.install();
     const tapWhileSilent = async (button: string) => {
       await settle(phone.page);
       server.fallSilent();
       await phone.tap(button);
-      await phone.wait(7000);
+      await phone.page.clock.runFor(7000);
       server.speak();
     };
     await phone.go(`/checklist?id=${checklists.Doors}`);
