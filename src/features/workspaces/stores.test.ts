@@ -76,6 +76,11 @@ describe('the settings of a workspace', () => {
     expect(await nameAfter(await open())).toBe('Acme Labs');
 
     await phone.app.api.updateWorkspace(workspaceId, { name: 'Acme Works' });
+    phone.goOffline();
+    await left.loadSettings({ refresh: true });
+    await left.loadSettings();
+    expect(left.get()).toMatchObject({ error: expect.any(Error), missed: null });
+    await phone.goOnline();
     await phone.restart();
     expect(await nameAfter(await open())).toBe('Acme Works');
   });

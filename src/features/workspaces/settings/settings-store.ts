@@ -24,14 +24,15 @@ type SettingsState = {
 
 /**
  * The latest reading of each workspace in this run of the app. A fresh copy saves asking the server only if that
- * reading has written it, and nothing was changed since.
+ * reading has written it, and nothing was changed since. Before the first reading, as after a restart without a
+ * connection, a fresh copy stands in for an answer that doesn't come.
  */
 const readings = new Map<Id, { isStored: boolean }>();
 
 const outdating = createListeners<(workspaceId: Id) => void>();
 
 export function outdateSettings(workspaceId: Id): void {
-  readings.delete(workspaceId);
+  readings.set(workspaceId, { isStored: false });
   outdating.emit(workspaceId);
 }
 
@@ -61,7 +62,7 @@ export function createSettings(workspaceId: Id) {
   async function loadSettings({ refresh = false } = {}): Promise<void> {
     const isWanted = loads.begin();
     const reading = { isStored: false };
-    let hasFreshCopy = false;
+    let canStandIn = false;
     // While the server is asked once more, the copy that stands in for its answer stays on the page.
     const isLoading = !state.get().missed;
     state.set({ error: null, missed: null, ...(refresh ? { isRefreshing: true } : { isLoading }) });
@@ -69,12 +70,14 @@ export function createSettings(workspaceId: Id) {
       const userId = userIdOf(await getUser());
       if (isWanted()) state.set({ userId });
       if (!refresh && userId) {
-        hasFreshCopy = await showStored(userId, isWanted);
-        if (!isWanted() || (hasFreshCopy && readings.get(workspaceId)?.isStored)) return;
+        const isFreshCopy = await showStored(userId, isWanted);
+        if (!isWanted() || (isFreshCopy && readings.get(workspaceId)?.isStored)) return;
+        canStandIn = isFreshCopy && !readings.has(workspaceId);
       }
-      readings.set(workspaceId, reading);
+      if (readings.has(workspaceId)) readings.set(workspaceId, reading);
       const settings = settingsOf(await api.getWorkspaceOverview(workspaceId));
       if (!isWanted()) return;
+      readings.set(workspaceId, reading);
       state.set({ settings, ...isResting });
       if (!userId) return;
       // If the device is full, the page works without a stored copy.
@@ -83,7 +86,7 @@ export function createSettings(workspaceId: Id) {
         () => false,
       );
     } catch (error) {
-      if (isWanted()) state.set(hasFreshCopy && mayPass(error) ? { missed: error } : { error });
+      if (isWanted()) state.set(canStandIn && mayPass(error) ? { missed: error } : { error });
     } finally {
       if (isWanted()) state.set(isResting);
     }
