@@ -10,6 +10,9 @@ import { reconcileOrder } from './order';
 import { useCellHeights } from './useCellHeights';
 import { useReadyAfterDrawing } from './useReadyAfterDrawing';
 
+/** So many cards fill the screen. They are shown first, and the others follow in steps of as many. */
+const STEP = 12;
+
 export type MasonryGridProps<T> = {
   data: readonly T[];
   keyExtractor: (item: T, index: number) => string;
@@ -23,7 +26,7 @@ export type MasonryGridProps<T> = {
   onHold?: (item: T) => void;
 };
 
-/** Lays all cards out at once in two columns and rearranges them under a dragged one. */
+/** Lays all cards out in two columns and rearranges them under a dragged one. */
 export function MasonryGrid<T>(props: MasonryGridProps<T>) {
   const { data, keyExtractor, renderItem, scrollRef, dragEnabled, pressBlocked, onMove, onHold } = props;
   const { onDragStart, onDragEnd } = props;
@@ -38,8 +41,12 @@ export function MasonryGrid<T>(props: MasonryGridProps<T>) {
   const keys = data.map((item, index) => String(keyExtractor(item, index)));
   const layout = placeMasonry(shown.order ? reconcileOrder(shown.order, keys) : keys, measures);
 
-  const allMeasured = width > 0 && keys.every((key) => heights.has(key));
-  const ready = useReadyAfterDrawing(allMeasured);
+  // The next cards are drawn when all before them are measured. A card that can be seen stays, wherever it moves.
+  const unmeasured = keys.findIndex((key) => !heights.has(key));
+  const measured = unmeasured < 0 ? keys.length : unmeasured;
+  const firstMeasured = width > 0 && measured >= Math.min(STEP, keys.length);
+  const ready = useReadyAfterDrawing(firstMeasured);
+  const drawn = ready ? measured - (measured % STEP) + STEP : STEP;
 
   const values = useDragValues(scrollRef);
   const frames = useDragFrames(scrollRef, values, drag.hitTest);
@@ -72,27 +79,30 @@ export function MasonryGrid<T>(props: MasonryGridProps<T>) {
       style={{ height: layout.height, pointerEvents: 'box-none' }}
     >
       {width > 0 &&
-        keys.map((key, index) => (
-          <MasonryCell
-            key={key}
-            itemKey={key}
-            item={data[index]!}
-            index={index}
-            renderItem={renderItem}
-            left={layout.positions.get(key)?.left ?? 0}
-            top={layout.positions.get(key)?.top ?? 0}
-            width={columnWidth}
-            hidden={!heights.has(key) || !(ready || allMeasured)}
-            active={shown.activeKey === key}
-            animate={shown.animate}
-            dragEnabled={dragEnabled}
-            drag={values}
-            pressBlocked={pressBlocked}
-            onHeight={storeHeight}
-            onDragStart={drag.start}
-            onDragEnd={drag.drop}
-          />
-        ))}
+        keys.map(
+          (key, index) =>
+            (index < drawn || heights.has(key)) && (
+              <MasonryCell
+                key={key}
+                itemKey={key}
+                item={data[index]!}
+                index={index}
+                renderItem={renderItem}
+                left={layout.positions.get(key)?.left ?? 0}
+                top={layout.positions.get(key)?.top ?? 0}
+                width={columnWidth}
+                hidden={!heights.has(key) || !(ready || firstMeasured)}
+                active={shown.activeKey === key}
+                animate={shown.animate}
+                dragEnabled={dragEnabled}
+                drag={values}
+                pressBlocked={pressBlocked}
+                onHeight={storeHeight}
+                onDragStart={drag.start}
+                onDragEnd={drag.drop}
+              />
+            ),
+        )}
       {!ready && <CardGridSkeleton style={styles.skeleton} />}
     </View>
   );

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import Animated, { FadeIn, FadeInDown, LinearTransition } from 'react-native-reanimated';
 import { upperIn, useTranslation } from '@/i18n';
@@ -16,6 +16,9 @@ import { UpcomingItem } from '../rows/UpcomingItem';
 import { itemKey, type TimelineItem, type UpcomingDay } from '../sections/home-sections';
 import type { Home } from '../useHome';
 import { DayStrip } from './DayStrip';
+
+/** So many rows fill the screen. They are shown first, and the others follow in steps of as many. */
+const STEP = 16;
 
 /** The next seven days, one at a time. */
 export function Upcoming({ home }: { home: Home }) {
@@ -57,20 +60,31 @@ export function Upcoming({ home }: { home: Home }) {
         ) : (
           <>
             <Text style={styles.dayTitle}>{title}</Text>
-            {isEmpty && <UnknownDay home={home} compact />}
-            {day.items.map((item, index) => (
-              <Animated.View
-                key={`${selectedDay}-${itemKey(item)}`}
-                entering={FadeInDown.duration(350).delay(50 * index)}
-              >
-                <RecordBoundary record={item} draw={() => <DayRow item={item} home={home} />} />
-              </Animated.View>
-            ))}
+            {isEmpty ? (
+              <UnknownDay home={home} compact />
+            ) : (
+              <DayRows key={selectedDay} items={day.items} home={home} />
+            )}
           </>
         )}
       </View>
     </Animated.View>
   );
+}
+
+function DayRows({ items, home }: { items: readonly TimelineItem[]; home: Home }) {
+  const [drawn, setDrawn] = useState(STEP);
+  const isWhole = drawn >= items.length;
+  useEffect(() => {
+    if (isWhole) return;
+    const frame = requestAnimationFrame(() => setDrawn(drawn + STEP));
+    return () => cancelAnimationFrame(frame);
+  }, [drawn, isWhole]);
+  return items.slice(0, drawn).map((item, index) => (
+    <Animated.View key={itemKey(item)} entering={FadeInDown.duration(350).delay(50 * index)}>
+      <RecordBoundary record={item} draw={() => <DayRow item={item} home={home} />} />
+    </Animated.View>
+  ));
 }
 
 function DayRow({ item, home }: { item: TimelineItem; home: Home }) {
