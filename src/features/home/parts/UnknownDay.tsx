@@ -9,5 +9,5 @@ type Props = { home: Pick<Home, 'isLoading' | 'hasLoaded'>; compact?: boolean };
 export function UnknownDay({ home, compact = false }: Props) {
   const { t } = useTranslation();
   if (home.isLoading || !home.hasLoaded) return <RowSkeleton count={compact ? 2 : 3} compact={compact} />;
-  return <StatusLine icon="cloud-offline-outline">{t('home.errors.load')}</StatusLine>;
+  return <StatusLine icon="cloud-offline-outline">{t('remindersPage.errors.load')}</StatusLine>;
 }
