@@ -37,6 +37,29 @@ scene('A card in the hand leaves the others where they are', { as, route, seed }
   await expect.poll(() => placeOf(phone, 'Apples')).toEqual({ x: apples.x, y: apples.y });
 });
 
+scene(
+  'Of a long list every card comes, in its order',
+  {
+    as,
+    route,
+    seed: {
+      ...seed,
+      projects: Array.from({ length: 40 }, (_, index) => ({
+        name: `Card ${index}`,
+        owner: as,
+        updatedAt: new Date(Date.UTC(2025, 0, 1, 0, -index)).toISOString(),
+      })),
+    },
+  },
+  async ({ phone }) => {
+    const names = phone.page.getByText(/^Card \d+$/);
+    const inOrder = Array.from({ length: 40 }, (_, index) => `Card ${index}`);
+    await expect.poll(() => names.allTextContents()).toEqual(inOrder);
+    await phone.tap('Card 39');
+    await phone.page.waitForURL('**/tasks/*');
+  },
+);
+
 scene('Colours chosen without a connection are kept', { as, route, seed }, async ({ phone, server }) => {
   await phone.tap('Kart seçenekleri');
   await phone.tap('Workspace card appearance');

@@ -255,8 +255,9 @@ scene(
   },
   async ({ phone }) => {
     await phone.sees('Water the plants');
+    await settle(phone.page);
     await phone.restart({ route: '/home', offline: true });
-    await phone.sees("Couldn't load your data.");
+    await phone.sees('Reminders could not be loaded.');
     await phone.missesText('Nothing planned for today.');
     await phone.missesText('All done');
     await phone.comeBack();
