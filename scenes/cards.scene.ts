@@ -38,7 +38,7 @@ scene('A card in the hand leaves the others where they are', { as, route, seed }
 });
 
 scene(
-  'Of a long list every card comes, in its order',
+  'Of a long list every card comes in its order, and a hold selects one on a slow phone too',
   {
     as,
     route,
@@ -55,8 +55,11 @@ scene(
     const names = phone.page.getByText(/^Card \d+$/);
     const inOrder = Array.from({ length: 40 }, (_, index) => `Card ${index}`);
     await expect.poll(() => names.allTextContents()).toEqual(inOrder);
-    await phone.tap('Card 39');
-    await phone.page.waitForURL('**/tasks/*');
+    const session = await phone.page.context().newCDPSession(phone.page);
+    await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+    await phone.hold('Card 2');
+    await phone.wait(500);
+    await phone.sees(/^1$/);
   },
 );
 

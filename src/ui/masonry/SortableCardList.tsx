@@ -7,7 +7,7 @@ import {
   StyleSheet,
 } from 'react-native';
 import Animated, { useAnimatedRef } from 'react-native-reanimated';
-import { now } from '@/platform/clock';
+import { after } from '@/platform/clock';
 import { CardRows } from './CardRows';
 import { MasonryGrid } from './MasonryGrid';
 
@@ -46,9 +46,10 @@ function CardGrid<T>(props: SortableCardListProps<T>) {
   const { data, keyExtractor, renderItem, dragEnabled = true, onMove, onHold, ref } = props;
   const { refreshControl, refreshing, onRefresh, onTouchEnd, ListFooterComponent } = props;
   const scrollRef = useAnimatedRef<ScrollViewInstance>();
-  const blockedUntil = useRef(0);
+  const isBlocked = useRef(false);
+  const cancelUnblocking = useRef(() => {});
   const [isDragging, setIsDragging] = useState(false);
-  const pressBlocked = () => now() < blockedUntil.current;
+  const pressBlocked = () => isBlocked.current;
 
   useImperativeHandle(
     ref,
@@ -80,11 +81,15 @@ function CardGrid<T>(props: SortableCardListProps<T>) {
         dragEnabled={dragEnabled}
         pressBlocked={pressBlocked}
         onDragStart={() => {
-          blockedUntil.current = Number.POSITIVE_INFINITY;
+          cancelUnblocking.current();
+          isBlocked.current = true;
           setIsDragging(true);
         }}
         onDragEnd={() => {
-          blockedUntil.current = now() + PRESS_BLOCK_MS;
+          // A timer, not a time: on a slow phone the press that ends a drag arrives late, and so does the timer.
+          cancelUnblocking.current = after(PRESS_BLOCK_MS, () => {
+            isBlocked.current = false;
+          });
           setIsDragging(false);
         }}
         onMove={onMove}
