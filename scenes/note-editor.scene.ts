@@ -274,7 +274,7 @@ scene('What is pasted keeps its form', { as: owner, seed }, async ({ phone, serv
   await phone.page.keyboard.press('Control+End');
   const letter =
     '<b style="font-weight:normal"><p>1. <span style="font-weight:700">Hall</span></p></b>' +
-    '<img src="file:///C:/Users/ada/plan.png">';
+    `<img src="file:///C:/Users/ada/plan.png"><img src="data:image/png;base64,${PIXEL}">`;
   await paste(pasted(letter, '1. Hall'));
   await body.locator('strong', { hasText: 'Hall' }).waitFor();
   expect(await body.locator('img').count()).toBe(0);

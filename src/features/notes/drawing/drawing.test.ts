@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import type { NoteStroke } from '@/data/records';
 import { defaultInk, shownInk } from '@/ui/theme/ink';
 import { createStrokeGesture, type Touch } from './stroke-gesture';
-import { anchorStroke, buildPath, strokeShift } from './strokes';
+import { anchorStroke, buildPath, followBlock, strokeShift } from './strokes';
 
 const stroke = (...heights: number[]): NoteStroke => ({
   color: '#25282D',
@@ -24,6 +24,9 @@ test('A stroke stays with the words that it was drawn over', () => {
   expect(strokeShift({ ...anchored, anchor: { index: 2, key: 'b', top: 0 } }, twins)).toBe(20);
   expect(anchorStroke(stroke(1), before).anchor).toMatchObject({ index: 0 });
   expect(anchorStroke(stroke(1), [])).not.toHaveProperty('anchor');
+  // A pasted picture gets another key once it is stored.
+  const [followed] = followBlock([anchored], 'b', 'stored');
+  expect(strokeShift(followed!, blocks([10, 'a'], [40, 'new'], [100, 'stored']))).toBe(60);
 });
 
 test.each([

@@ -38,6 +38,14 @@ export function resolveAnchorBlock(
   return blocks[nearest >= 0 ? nearest : Math.min(anchor.index, blocks.length - 1)] ?? null;
 }
 
+/** Keeps strokes with a block whose key has changed, as that of a pasted picture does once it is stored. */
+export const followBlock = (strokes: readonly NoteStroke[], from: string, to: string): NoteStroke[] =>
+  strokes.map((stroke) =>
+    isAnchor(stroke.anchor) && stroke.anchor.key === from
+      ? { ...stroke, anchor: { ...stroke.anchor, key: to } }
+      : stroke,
+  );
+
 /** How far the stroke's block has moved down since the stroke was drawn. */
 export function strokeShift(stroke: NoteStroke, blocks?: readonly EditorBlock[] | null): number {
   const block = resolveAnchorBlock(blocks, stroke.anchor);

@@ -21,9 +21,14 @@ function isFormatted({ content }: Slice): boolean {
   return isFound;
 }
 
+/** What web pages have in place of pictures that weren't loaded yet: a dot, or an empty drawing. */
+const PLACEHOLDERS = /<img\b[^>]*?\ssrc="data:[^"]{0,200}"[^>]*>/gi;
+
 /** Keeps the ticks of pasted checkboxes. Other HTML stays as it is: `readHtml` would lose parts of tables. */
-export const transformPastedHTML = (html: string): string =>
-  /type\s*=\s*["']?checkbox/i.test(html) ? readHtml(html) : html;
+export function transformPastedHTML(pasted: string): string {
+  const html = pasted.replace(PLACEHOLDERS, '');
+  return /type\s*=\s*["']?checkbox/i.test(html) ? readHtml(html) : html;
+}
 
 /** Hands pasted markdown to the app, which sends it back as HTML. */
 export function handlePaste(view: EditorView, { clipboardData }: ClipboardEvent, pasted: Slice): boolean {

@@ -12,6 +12,7 @@ import { useLoad } from '@/ui/hooks/useLoad';
 import { usePickImages } from '@/ui/image-crop';
 import { showImageUndoToast } from '@/ui/image-viewer';
 import { hapticFeedback } from '@/ui/widgets';
+import { followBlock } from '../drawing/strokes';
 import type { RichNoteEditorRef } from '../editor/RichNoteEditor';
 import type { ImagePreviewMap, PastedPicture } from '../page/messages';
 import { MAX_NOTE_IMAGES } from '../rules/images';
@@ -64,7 +65,7 @@ export function useNotePhotos(
     };
   }, []);
 
-  async function upload(photo: PickedImage, reach: Reach): Promise<{ url: string; data: string }> {
+  async function upload(photo: PickedImage, reach: Reach): Promise<{ id: Id; url: string; data: string }> {
     const { id, url, data } = await uploadNotePhoto(store, photo, t, reach);
     // The user has left the note, so the photo can't be put into its text any more.
     if (isLeft.current) {
@@ -72,7 +73,7 @@ export function useNotePhotos(
       throw new Error(t('blankNote.image.dataFailed'));
     }
     setAdded((previews) => ({ ...previews, ...previewsOf(id, data) }));
-    return { url, data };
+    return { id, url, data };
   }
 
   /** Tells the user how it ended. */
@@ -109,11 +110,14 @@ export function useNotePhotos(
   }
 
   async function keep({ source, content }: PastedPicture, reach: Reach): Promise<void> {
+    reach('preparing');
     const isFull = store.get().content.images.length >= MAX_NOTE_IMAGES;
     if (isFull) throw new Error(t('blankNote.image.dataFailed'));
     const size = await measureImage(content).catch(() => null);
-    const { url, data } = await upload({ uri: content, ...size }, reach);
+    const { id, url, data } = await upload({ uri: content, ...size }, reach);
     editor.current?.settlePicture(source, url, data);
+    const { drawingData } = store.get().content;
+    store.edit({ drawingData: followBlock(drawingData, `img:${source}`, `img:${id}`) });
   }
 
   /** Stores pasted pictures as photos, each whether or not the others can be stored. */
