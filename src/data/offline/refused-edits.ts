@@ -127,11 +127,12 @@ export async function keepUnlessShortened(
     ({ payload }, i) => isTooLong(payload) && !isTooLong(kept.ledger.operations[i]!.payload),
   );
   const refused = ledger.operations[place];
-  if (!refused) return kept;
+  // Copies hide what another window has written until the server has it: that text waits for the choice.
+  if (!refused || refused.payload.window) return kept;
   const stored = await readStoredRecord(transaction, userId, 'note', refused.resource_id);
-  const known = [refused.payload, parseFields(refused.base_data_json)];
-  const isAsBefore = known.some((fields) => isSameContent(fields.richContent, stored?.richContent));
-  if (!stored || !isAsBefore) return kept;
+  // The stored copy may still have the long text. Without one, nobody has written here since.
+  const { richContent } = parseFields(refused.base_data_json);
+  if (stored && !isTooLong(stored) && !isSameContent(stored.richContent, richContent)) return kept;
   const { clientOperationId, ...fields } = kept.ledger.operations[place]!.payload;
   const revisions = [fields, kept.body].flatMap((body) => body?.baseRevision ?? []);
   return { ledger, body: { ...fields, ...kept.body, baseRevision: Math.min(...revisions.map(Number)) } };

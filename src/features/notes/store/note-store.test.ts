@@ -476,6 +476,8 @@ test.each([
     const again = await open();
     await again.store.load();
     if (connection === 'without') phone.goOffline();
+    again.store.edit({ richContent: `<p>One</p><p>Two</p><p>${'x'.repeat(50_000)}</p>` });
+    await again.store.saveNow();
     again.store.edit({ richContent: '<p>One</p><p>Two</p>' });
     await again.store.saveNow();
     const richContent = '<p>One</p><p>Two</p><p>Three</p>';
