@@ -87,13 +87,12 @@ const STAYS = [...TEXTS, 'items'];
 
 /**
  * Whether a save comes from an open list that still showed the refused items, or from a note whose refused text has
- * been shortened: it has them too, or newer ones.
+ * been shortened, with all else that was refused with it: it has them too, or newer ones.
  */
-const takesOver = ({ fields, base }: Edit, refused: Fields, name: string): boolean =>
-  (name === 'items' || isTooLong(refused)) &&
-  name in fields &&
-  base !== null &&
-  isSameValue(name, base, refused);
+function takesOver({ fields, base }: Edit, refused: Fields, name: string): boolean {
+  const isOn = (shown: string) => shown in fields && base !== null && isSameValue(shown, base, refused);
+  return isTooLong(refused) ? isOn('richContent') : name === 'items' && isOn(name);
+}
 
 async function withoutOvertakenFields(
   transaction: SqlConnection,
@@ -118,7 +117,9 @@ async function withoutOvertakenFields(
   const isOvertaken = (name: string) =>
     (name in server && isSameValue(name, server, operation.payload)) ||
     later.some(({ payload }) => name in payload) ||
-    (edit !== null && (STAYS.includes(name) ? takesOver : replaces)(edit, operation.payload, name));
+    (edit !== null &&
+      (takesOver(edit, operation.payload, name) ||
+        (!STAYS.includes(name) && replaces(edit, operation.payload, name))));
   return keepFields(operation, (name) => !isOvertaken(name));
 }
 

@@ -491,6 +491,21 @@ test.each([
   },
 );
 
+test('a title that is typed as a long text is shortened replaces the one that was refused with it', async () => {
+  const { store, leave } = await open();
+  await store.load();
+  store.edit({ title: 'Big plan', richContent: `<p>${'x'.repeat(50_000)}</p>` });
+  leave();
+  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  await phone.restart();
+  const again = await open();
+  await again.store.load();
+  const fields = { title: 'New plan', richContent: '<p>Two</p>' };
+  again.store.edit(fields);
+  await again.store.saveNow();
+  expect([await stored(), await phone.conflicts()]).toMatchObject([fields, []]);
+});
+
 test.each([
   ['a note', true],
   ['a note', false],
