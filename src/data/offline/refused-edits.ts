@@ -114,7 +114,7 @@ export const isTooLong = ({ richContent }: Fields): boolean =>
 
 /**
  * Like `keepWithRefused`. But once a text that was too long has been shortened, it is sent with all else that was
- * refused with it, unless the server's text has changed since.
+ * refused with it, unless the server's text has changed since. A title stays with the question if there is a newer one.
  */
 export async function keepUnlessShortened(
   transaction: SqlConnection,
@@ -131,9 +131,12 @@ export async function keepUnlessShortened(
   if (!refused || refused.payload.window) return kept;
   const stored = await readStoredRecord(transaction, userId, 'note', refused.resource_id);
   // The stored copy may still have the long text. Without one, nobody has written here since.
-  const { richContent } = parseFields(refused.base_data_json);
-  if (stored && !isTooLong(stored) && !isSameContent(stored.richContent, richContent)) return kept;
-  const { clientOperationId, ...fields } = kept.ledger.operations[place]!.payload;
+  const base = parseFields(refused.base_data_json);
+  if (stored && !isTooLong(stored) && !isSameContent(stored.richContent, base.richContent)) return kept;
+  const hasNewer = (name: string) =>
+    stored && ![base, refused.payload].some((fields) => isSameContent(fields[name], stored[name]));
+  const { clientOperationId, ...whole } = kept.ledger.operations[place]!.payload;
+  const fields = only(whole, (name) => !(NAMES.includes(name) && hasNewer(name)));
   const revisions = [fields, kept.body].flatMap((body) => body?.baseRevision ?? []);
   return { ledger, body: { ...fields, ...kept.body, baseRevision: Math.min(...revisions.map(Number)) } };
 }

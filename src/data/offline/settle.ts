@@ -91,7 +91,7 @@ const STAYS = [...TEXTS, 'items'];
  */
 function takesOver({ fields, base }: Edit, refused: Fields, name: string): boolean {
   const isOn = (shown: string) => shown in fields && base !== null && isSameValue(shown, base, refused);
-  return isTooLong(refused) ? isOn('richContent') : name === 'items' && isOn(name);
+  return isTooLong(refused) ? name in fields && isOn('richContent') : name === 'items' && isOn(name);
 }
 
 async function withoutOvertakenFields(

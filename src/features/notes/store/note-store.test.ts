@@ -491,20 +491,30 @@ test.each([
   },
 );
 
-test('a title that is typed as a long text is shortened replaces the one that was refused with it', async () => {
-  const { store, leave } = await open();
-  await store.load();
-  store.edit({ title: 'Big plan', richContent: `<p>${'x'.repeat(50_000)}</p>` });
-  leave();
-  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
-  await phone.restart();
-  const again = await open();
-  await again.store.load();
-  const fields = { title: 'New plan', richContent: '<p>Two</p>' };
-  again.store.edit(fields);
-  await again.store.saveNow();
-  expect([await stored(), await phone.conflicts()]).toMatchObject([fields, []]);
-});
+const NEW = { title: 'New plan', richContent: '<p>Two</p>' };
+const LINE = { color: '#25282D', width: 4, points: [{ x: 1, y: 1 }] };
+test.each([
+  ['as', 0, [NEW]],
+  ['before', 1, [{ title: NEW.title, drawingData: [LINE] }, { richContent: NEW.richContent }]],
+])(
+  'a title that is typed %s a long text is shortened is not replaced by the one that was refused with it',
+  async (_, asked, changes) => {
+    const { store, leave } = await open();
+    await store.load();
+    store.edit({ title: 'Big plan', richContent: `<p>${'x'.repeat(50_000)}</p>` });
+    leave();
+    await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+    await phone.restart();
+    const again = await open();
+    await again.store.load();
+    for (const change of changes) {
+      again.store.edit(change);
+      await again.store.saveNow();
+    }
+    expect(await stored()).toMatchObject(NEW);
+    expect(await phone.conflicts()).toHaveLength(asked);
+  },
+);
 
 test.each([
   ['a note', true],
