@@ -17,7 +17,7 @@ export function RecordBoundary({ record, draw }: Props) {
 
 const Drawing = ({ draw }: Pick<Props, 'draw'>) => draw();
 
-/** Takes the place of a failed card. It needs a height: a grid waits until all its cards have been measured. */
+/** Takes the place of a failed card. It needs a height: a grid draws the next cards once those before them are measured. */
 function Undrawable() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

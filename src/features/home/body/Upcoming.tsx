@@ -73,6 +73,7 @@ export function Upcoming({ home }: { home: Home }) {
 }
 
 function DayRows({ items, home }: { items: readonly TimelineItem[]; home: Home }) {
+  const { styles } = useHomeLook();
   const [drawn, setDrawn] = useState(STEP);
   const isWhole = drawn >= items.length;
   useEffect(() => {
@@ -80,11 +81,16 @@ function DayRows({ items, home }: { items: readonly TimelineItem[]; home: Home }
     const frame = requestAnimationFrame(() => setDrawn(drawn + STEP));
     return () => cancelAnimationFrame(frame);
   }, [drawn, isWhole]);
-  return items.slice(0, drawn).map((item, index) => (
-    <Animated.View key={itemKey(item)} entering={FadeInDown.duration(350).delay(50 * index)}>
-      <RecordBoundary record={item} draw={() => <DayRow item={item} home={home} />} />
-    </Animated.View>
-  ));
+  return items.map((item, index) =>
+    index < drawn ? (
+      <Animated.View key={itemKey(item)} entering={FadeInDown.duration(350).delay(50 * index)}>
+        <RecordBoundary record={item} draw={() => <DayRow item={item} home={home} />} />
+      </Animated.View>
+    ) : (
+      // Keeps the row's place: the page would jump with each step.
+      <View key={itemKey(item)} style={styles.dayItem} />
+    ),
+  );
 }
 
 function DayRow({ item, home }: { item: TimelineItem; home: Home }) {
