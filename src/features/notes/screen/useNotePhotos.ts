@@ -112,7 +112,7 @@ export function useNotePhotos(
   async function keep({ source, content }: PastedPicture, reach: Reach): Promise<void> {
     reach('preparing');
     const isFull = store.get().content.images.length >= MAX_NOTE_IMAGES;
-    if (isFull) throw new Error(t('blankNote.image.dataFailed'));
+    if (isLeft.current || isFull) throw new Error(t('blankNote.image.dataFailed'));
     const size = await measureImage(content).catch(() => null);
     const { id, url, data } = await upload({ uri: content, ...size }, reach);
     editor.current?.settlePicture(source, url, data);
