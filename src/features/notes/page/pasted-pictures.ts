@@ -12,6 +12,7 @@ import { insertImage } from './pictures';
  * short address until the app has stored it as a photo, and the text is saved without it.
  */
 const PASTED = /^pasted:\d+$/;
+/** Starts with the time: a page that is loaded anew must not reuse the addresses of the one before. */
 let last = Date.now();
 
 /** What became of the pictures: null if one couldn't be stored, '' while the app is storing it. */
