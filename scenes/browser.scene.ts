@@ -151,10 +151,12 @@ scene(
     await phone.sees('Try again');
     const address = page.url();
     await page.route(address, () => {});
+    await page.clock.install();
     const busy = page.locator('[aria-busy=true]', { hasText: 'Try again' });
     await phone.tap('Try again');
     await busy.waitFor();
-    await busy.waitFor({ state: 'detached', timeout: 15_000 });
+    await page.clock.runFor(5000);
+    await busy.waitFor({ state: 'detached' });
     await page.unroute(address);
     await page.unroute(files);
     await phone.tap('Try again');
