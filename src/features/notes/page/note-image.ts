@@ -38,6 +38,7 @@ export const NoteImage = Image.extend({
       tag: 'img[src]',
       getAttrs(image) {
         const source = image.getAttribute('src')!;
+        // Of the pasted pictures that aren't stored yet, only those of this page have a preview.
         return (PICTURE.test(source) || ownEntry(window.__notePreviews, source) !== undefined) && null;
       },
     },
