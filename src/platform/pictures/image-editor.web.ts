@@ -19,6 +19,9 @@ export async function measureImage(uri: string): Promise<ImageSize> {
   return { width, height };
 }
 
+/** Safari on phones draws no larger picture. */
+const MOST_PIXELS = 16_777_216;
+
 /** Draws the picture once, in its final size. The phone's library works in browsers too, but is five times slower. */
 export async function editImage(
   uri: string,
@@ -31,9 +34,12 @@ export async function editImage(
     width: image.naturalWidth,
     height: image.naturalHeight,
   };
+  const wide = resize.width ?? Math.ceil((width * (resize.height ?? height)) / height);
+  const high = resize.height ?? Math.ceil((height * (resize.width ?? width)) / width);
+  const scale = Math.min(1, Math.sqrt(MOST_PIXELS / (wide * high)));
   const canvas = document.createElement('canvas');
-  canvas.width = resize.width ?? Math.ceil((width * (resize.height ?? height)) / height);
-  canvas.height = resize.height ?? Math.ceil((height * (resize.width ?? width)) / width);
+  canvas.width = Math.floor(wide * scale);
+  canvas.height = Math.floor(high * scale);
   const pen = canvas.getContext('2d')!;
   // JPEG knows no transparency: such parts would become black.
   pen.fillStyle = 'white';
