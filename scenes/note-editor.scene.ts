@@ -247,14 +247,10 @@ scene(
     await phone.goOffline();
     await pasteScreenshot(phone, { inHtml: true });
     await phone.sees(/^Could not add photo/);
-    await phone.tap('Tamam');
-    await text(phone).getByText('Platform 2').tap();
-    await phone.page.keyboard.press('End');
-    await phone.page.keyboard.type(' at 9:15');
+    // Nothing has taken the keyboard.
+    await phone.page.keyboard.type('At 9:15');
     await phone.comeBack();
-    await expect
-      .poll(note)
-      .toMatchObject({ photos: 3, end: expect.stringContaining('<p>Platform 2 at 9:15</p>') });
+    await expect.poll(note).toMatchObject({ photos: 3, end: expect.stringMatching(/<p>At 9:15<\/p>$/) });
     expect(await text(phone).locator('img').count()).toBe(3);
   },
 );

@@ -87,6 +87,6 @@ export { localAnswer } from './local-answers';
 export { METADATA_KEYS } from './metadata-keys';
 export { askForPass, connectSyncPasses, passSettled } from './passes';
 export { queuedAnswer, queueOfflineMutation } from './queue-offline-mutation';
-export { keepSaveWithRefused, nameOf, refusedVersion } from './refused-edits';
+export { isTooLong, keepSaveWithRefused, nameOf, refusedVersion } from './refused-edits';
 export { hasUnansweredCreation, resendCreations } from './resend';
 export { settleLedger, settleOperations, settleWithCopy } from './settle';

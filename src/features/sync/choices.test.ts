@@ -19,6 +19,14 @@ test.each<[string, SyncConflict, string]>([
   ['a change that the rules refuse', conflict('validation_conflict'), 'server local'],
   ['a note that is gone', conflict('deleted_on_server', { resource_type: 'note' }), 'server copy'],
   [
+    'a note that is too long',
+    conflict('validation_conflict', {
+      resource_type: 'note',
+      localData: { richContent: 'x'.repeat(50_001) },
+    }),
+    'server local',
+  ],
+  [
     'a new task whose parent is gone',
     conflict('deleted_on_server', { resource_id: MADE_HERE }),
     'server local',

@@ -1,4 +1,4 @@
-import { isLocalId } from '@/data/offline';
+import { isLocalId, isTooLong } from '@/data/offline';
 import { type ConflictResolution, canBeCopied, hasLostRight, type SyncConflict } from '@/data/sync';
 
 export type Choice = { resolution: ConflictResolution; label: string };
@@ -26,11 +26,13 @@ function canBeSent(conflict: Refused): boolean {
 
 /** The ways out of a conflict. Giving up the local change is always one of them. */
 export function choicesFor(conflict: Refused): Choice[] {
+  // The note can still be opened and shortened. A copy would be refused too, and can't be opened.
+  const isTooLongToCopy = canBeSent(conflict) && isTooLong(conflict.localData);
   const choices: (Choice | false)[] = [
     conflict.safeMerge !== null && { resolution: 'merge', label: 'Güvenli birleştir' },
     { resolution: 'server', label: 'Sunucu sürümü' },
     canBeSent(conflict) && { resolution: 'local', label: 'Yerel sürüm' },
-    canBeCopied(conflict) && { resolution: 'copy', label: 'Yerel kopyayı koru' },
+    canBeCopied(conflict) && !isTooLongToCopy && { resolution: 'copy', label: 'Yerel kopyayı koru' },
   ];
   return choices.filter((choice) => choice !== false);
 }

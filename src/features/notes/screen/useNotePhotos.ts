@@ -77,16 +77,16 @@ export function useNotePhotos(
   }
 
   /** Tells the user how it ended. */
-  async function run(work: (reach: Reach) => Promise<void>): Promise<void> {
+  async function run(work: (reach: Reach) => Promise<void>, warn: typeof alert = alert): Promise<void> {
     let stage: UploadStage = 'preparing';
     const reach = (next: UploadStage) => {
       stage = next;
     };
     const tell = (failure: unknown) => {
       if (codeOf(failure) === 'LINKED_RESOURCE_LIMIT') {
-        alert(t('taskLinks.limit.title'), t('taskLinks.limit.note'));
+        warn(t('taskLinks.limit.title'), t('taskLinks.limit.note'));
       } else {
-        alert(t('blankNote.image.addFailed', { stage: t(`blankNote.image.stages.${stage}`) }), failure);
+        warn(t('blankNote.image.addFailed', { stage: t(`blankNote.image.stages.${stage}`) }), failure);
       }
     };
     setUploading(true);
@@ -120,6 +120,12 @@ export function useNotePhotos(
     store.edit({ drawingData: followBlock(drawingData, `img:${source}`, `img:${id}`) });
   }
 
+  /** An alert would take the keyboard from somebody who is writing on. */
+  const warnWriter: typeof alert = (title, reason) => {
+    if (isLeft.current) alert(title, reason);
+    else toast(title, reason, { icon: 'alert-circle', duration: 5000 });
+  };
+
   /** Stores pasted pictures as photos, each whether or not the others can be stored. */
   const paste = (pictures: readonly PastedPicture[]): Promise<void> =>
     run(async (reach) => {
@@ -131,7 +137,7 @@ export function useNotePhotos(
         });
       }
       if (failures.length > 0) throw failures[0];
-    });
+    }, warnWriter);
 
   function remove(source: string) {
     editor.current?.removeImage(source);
