@@ -73,7 +73,8 @@ scene('A project of many people is managed', { as: ada, seed }, async ({ phone, 
   await phone.go(`/project-admin/${server.ids.projects.Ship}`);
   await phone.tap('Project info');
   await phone.sees('Worker 25');
-  expect((await top('Activity')) - (await top('Members'))).toBeLessThan(400);
+  // The sheet may still be coming up between the two.
+  await expect.poll(async () => (await top('Activity')) - (await top('Members'))).toBeLessThan(400);
   expect(await page.getByText('Worker 49').count()).toBe(0);
   await scrollOn();
   await phone.sees('Worker 49');
