@@ -24,9 +24,16 @@ function isFormatted({ content }: Slice): boolean {
 /** What web pages have in place of pictures that weren't loaded yet: a dot, or an empty drawing. */
 const PLACEHOLDERS = /<img\b[^>]*?\ssrc="data:[^"]{0,200}"[^>]*>/gi;
 
+/** Empty lines: those of mails would get lost, and those between the paragraphs of documents would take two lines. */
+const IN_MAILS = /<div\b[^>]*>\s*<br\b[^>]*>\s*<\/div>/gi;
+const IN_DOCUMENTS = /(<\/(?:p|div|h\d|[ou]l)>)\s*<br\b[^>]*>(?=\s*<(?:p|div|h\d|[ou]l)\b)/gi;
+
 /** Keeps the ticks of pasted checkboxes. Other HTML stays as it is: `readHtml` would lose parts of tables. */
 export function transformPastedHTML(pasted: string): string {
-  const html = pasted.replace(PLACEHOLDERS, '');
+  const html = pasted
+    .replace(PLACEHOLDERS, '')
+    .replace(IN_MAILS, '<p></p>')
+    .replace(IN_DOCUMENTS, '$1<p></p>');
   return /type\s*=\s*["']?checkbox/i.test(html) ? readHtml(html) : html;
 }
 
