@@ -298,6 +298,13 @@ scene('What is pasted keeps its form', { as: owner, seed }, async ({ phone, serv
   await phone.page.keyboard.type('``` ');
   await paste({ 'text/plain': '# bake **all**' });
   await body.locator('pre', { hasText: '# bake **all**' }).waitFor();
+
+  // Lines don't scroll sideways: a table is drawn on as others first see it.
+  const wide = body.locator('.tableWrapper').last();
+  const aside = () => wide.evaluate(({ scrollLeft }) => scrollLeft);
+  expect(await aside()).toBeGreaterThan(0);
+  await phone.tap('Switch to drawing mode');
+  await expect.poll(aside).toBe(0);
 });
 
 scene('Text keeps its lines when it is copied and pasted', { as: owner, seed }, async ({ phone, server }) => {

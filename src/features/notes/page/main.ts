@@ -99,12 +99,17 @@ function sheet(tag: string): HTMLStyleElement {
 const layoutSheet = sheet('note-editor-layout');
 const changesSheet = sheet('tenvolise-changes');
 
+/** What is wider than the page, and scrolls sideways by itself. */
+const wideBlocks = () => [...editor.view.dom.querySelectorAll('.tableWrapper, pre')];
+
 function show(state: Partial<PageState>): void {
   const { theme, mode, strokes, previews, changedBlocks, editable, label } = state;
   if (theme) layoutSheet.textContent = layoutCss(theme);
   if (previews) addPreviews(previews);
   if (strokes) window.__noteDraw.setStrokes(strokes);
   if (mode) window.__noteDraw.setConfig({ mode });
+  // Lines don't scroll sideways: they would lie over other columns for everybody else.
+  if (mode === 'draw') for (const block of wideBlocks()) block.scrollLeft = 0;
   if (editable !== undefined) editor.setEditable(editable, false);
   if (label !== undefined) editor.view.dom.setAttribute('aria-label', label);
   if (changedBlocks) changesSheet.textContent = changedBlocksCss(changedBlocks);
@@ -151,8 +156,7 @@ try {
 // On a phone, the swipe that scrolls a table back would open the sidebar.
 let isAside = false;
 const postAside = oncePerFrame(() => {
-  const wide = [...editor.view.dom.querySelectorAll('.tableWrapper, pre')];
-  const next = wide.some(({ scrollLeft }) => scrollLeft > 0);
+  const next = wideBlocks().some(({ scrollLeft }) => scrollLeft > 0);
   if (next !== isAside) post({ type: 'note-aside', payload: next });
   isAside = next;
 });
