@@ -13,13 +13,13 @@ const picture = Buffer.from(
   'base64',
 );
 
-async function writeRequest(phone: Phone) {
+async function writeRequest(phone: Phone, source = 'File') {
   await phone.tap('New request');
   await phone.type('Subject', 'The bell rings twice');
   await phone.type('Description', 'Each reminder rings twice in the morning.');
   for (const name of ['first.png', 'second.png']) {
     const chooser = phone.page.waitForEvent('filechooser');
-    await phone.tap('File');
+    await phone.tap(source);
     await (await chooser).setFiles({ name, mimeType: 'image/png', buffer: picture });
     await phone.sees(name);
   }
@@ -70,8 +70,12 @@ scene(
     await server.control.trouble({ path: '/api/workspaces', status: 500 });
     const phone = await stage.anotherPhone({ as, route });
     await phone.sees('You have no support requests yet.');
-    await writeRequest(phone);
+    await writeRequest(phone, 'Gallery');
     await phone.sees('Request sent');
+    const { requests } = await server.control.requests();
+    const sent = requests.filter(({ path }) => path.endsWith('/attachments')).map(({ body }) => body);
+    // Photos leave as JPEG, without what the camera has written into them.
+    expect(sent).toEqual(Array(2).fill(expect.stringContaining('"data:image/jpeg;base64,/9j/')));
   },
 );
 
