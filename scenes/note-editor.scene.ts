@@ -164,11 +164,15 @@ scene('A photo is added, removed and brought back', { as: owner, seed }, async (
   const photo = text(phone).locator('img');
   await phone.go(`/blank-note?id=${server.ids.notes.Shop}`);
   await text(phone).getByText('Three').waitFor();
-  const [chooser] = await Promise.all([
-    phone.page.waitForEvent('filechooser'),
-    phone.tap('Add a photo to note'),
-  ]);
-  await chooser.setFiles({ name: 'dot.png', mimeType: 'image/png', buffer: Buffer.from(PIXEL, 'base64') });
+  const choose = async (file: { name: string; mimeType: string; buffer: Buffer }) => {
+    const chooser = phone.page.waitForEvent('filechooser');
+    await phone.tap('Add a photo to note');
+    await (await chooser).setFiles(file);
+  };
+  await choose({ name: 'plan.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
+  await phone.sees(/^Could not add photo/);
+  await phone.tap('Tamam');
+  await choose({ name: 'dot.png', mimeType: 'image/png', buffer: Buffer.from(PIXEL, 'base64') });
   await phone.tap('Add');
   await photo.waitFor();
   await expect.poll(async () => (await note()).images).toHaveLength(1);

@@ -30,8 +30,13 @@ const asked = ({ base64 = false, ...options }: PickOptions): ImagePicker.ImagePi
   base64: base64 && Platform.OS !== 'web',
 });
 
-const answered = (result: ImagePicker.ImagePickerResult): PickedImage[] =>
-  result.canceled ? [] : (result.assets as PickedImage[]);
+/** A browser also offers files that are no pictures. This stands for one: whoever reads it tells the user. */
+const NO_PICTURE = { assets: [{ uri: 'data:,' }] };
+
+async function answered(asking: Promise<ImagePicker.ImagePickerResult>): Promise<PickedImage[]> {
+  const { assets } = await (Platform.OS === 'web' ? asking.catch(() => NO_PICTURE) : asking);
+  return (assets ?? []) as PickedImage[];
+}
 
 /** Asks for access to the gallery, unless the user has decided before. */
 export const allowGallery = async (): Promise<boolean> =>
@@ -44,7 +49,7 @@ export const allowCamera = async (): Promise<boolean> =>
 export async function chooseImages(limit: number, options: PickOptions = {}): Promise<PickedImage[]> {
   stayForAnswer();
   return answered(
-    await ImagePicker.launchImageLibraryAsync({
+    ImagePicker.launchImageLibraryAsync({
       ...asked(options),
       allowsMultipleSelection: limit > 1,
       selectionLimit: limit,
@@ -55,5 +60,5 @@ export async function chooseImages(limit: number, options: PickOptions = {}): Pr
 /** Lets the user take a photo; null when they change their mind. */
 export async function takePhoto(options: PickOptions = {}): Promise<PickedImage | null> {
   stayForAnswer();
-  return answered(await ImagePicker.launchCameraAsync(asked(options)))[0] ?? null;
+  return (await answered(ImagePicker.launchCameraAsync(asked(options))))[0] ?? null;
 }
