@@ -330,6 +330,22 @@ scene('Text keeps its lines when it is copied and pasted', { as: owner, seed }, 
   expect(copied).toBe('Bread and\n\n  rolls\nSalt\nOil\nTea\n\nFigs\n\nRice\n3.20');
 });
 
+scene('A note that is too long says so, also when it is opened again', { as: owner, seed }, async (stage) => {
+  const { phone, server } = stage;
+  const route = `/blank-note?id=${server.ids.notes.Shop}`;
+  await phone.go(route);
+  await text(phone).getByText('Three').tap();
+  await pasteInto(phone, { 'text/plain': 'All about bread.\n'.repeat(2500) });
+  await phone.sees(/^Notes can be up to 50,000 characters/);
+  await phone.leaveApp();
+  await phone.restart({ route });
+  await phone.sees(/^Notes can be up to 50,000 characters/);
+  await text(phone).getByText('milk').tap();
+  await phone.page.keyboard.press('Control+a');
+  await phone.page.keyboard.type('Bread');
+  await phone.missesText(/^Notes can be up to/);
+});
+
 const WIDE = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" width="300" height="150"><rect width="300" height="150" fill="teal"/></svg>')}`;
 const line = { color: '#25282D', width: 4, points: [{ x: 1, y: 1 }] };
 const damagedLine = { ...line, points: undefined } as unknown as typeof line;

@@ -18,6 +18,7 @@ import { Loading } from '@/ui/widgets/Loading';
 import { DrawingToolbar } from '../drawing/DrawingToolbar';
 import { RichNoteEditor, type RichNoteEditorRef } from '../editor/RichNoteEditor';
 import type { EditorMode } from '../page/messages';
+import { contentOf } from '../rules/content';
 import { MAX_NOTE_IMAGES } from '../rules/images';
 import type { NoteStore } from '../store/note-store';
 import { noteStore } from '../store/open-notes';
@@ -80,7 +81,10 @@ function Page({ store, route }: { store: NoteStore; route: WrittenRoute }) {
   const content = useStore(store, (note) => note.content);
   const textNumber = useStore(store, (note) => note.textNumber);
   const mayEdit = useStore(store, (note) => note.mayEdit);
-  const isTooLong = useStore(store, (note) => note.isTooLong);
+  const isRefused = useStore(store, (note) => note.isTooLong);
+  // Once the note was left, what is written in a refused text isn't sent, so no refusal tells of it any more.
+  const isTooLong =
+    isRefused || (mayEdit && contentOf(content).richContent.length > FIELD_LIMITS.noteContent);
   const [sheet, setSheet] = useState<'menu' | 'share' | 'activity' | null>(null);
   const [chosenMode, setMode] = useState<EditorMode>('text');
   const mode = mayEdit ? chosenMode : 'text';
