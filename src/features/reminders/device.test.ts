@@ -406,6 +406,24 @@ test('an alarm that rings while the app is open stays one when it is put off', a
   expect([dueCard.get().due, rings()]).toEqual([null, []]);
 });
 
+test('an alarm falls silent at the press of a button, however long the server takes', async () => {
+  await save({ ...in90Minutes, alertType: 'alarm' });
+  const [alarm] = testAlarms.scheduled;
+  await passUntil(nine + 90 * minute);
+  testAlarms.shown = [alarm!];
+  await showDelivered({ ...alarm!, data: alarm!.data });
+  const quick = device.fetch;
+  device.fetch = async (...request) => {
+    await new Promise((done) => setTimeout(done, 2000));
+    return quick(...request);
+  };
+  const outcome = snoozeDue();
+  await vi.advanceTimersByTimeAsync(100);
+  expect([testAlarms.shown, dueCard.get().busy]).toEqual([[], 'snoozing']);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(await outcome).toBe('snoozed');
+});
+
 test('an early alert is listed once, though the phone gives it while the reminders are checked', async () => {
   await save({ ...in90Minutes, preAlerts: [30, 0] });
   const early = testNotifications.scheduled.find(({ at }) => at === nine + 60 * minute)!;

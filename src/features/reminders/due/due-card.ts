@@ -47,6 +47,8 @@ async function whileBusy<T>(
   const card = dueCard.get();
   if (!card.due || card.busy) return null;
   dueCard.set({ busy });
+  // Now, and not once the work is done: a silent server may hold that up for many seconds.
+  void silenceAlarm(card.due._id);
   try {
     return await work(card.due);
   } finally {
