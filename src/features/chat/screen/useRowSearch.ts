@@ -34,11 +34,12 @@ async function scrollUntilThere(scroll: Scroll, look: () => Promise<number | nul
   for (let looks = 0; looks < LOOKS_AT_REST; await wait(100)) {
     const off = await look();
     if (isOver()) return;
+    const isThere = off !== null && Math.abs(off) < 3;
     // At either end of the list, a row can't get to its place.
-    const isAtRest = off !== null && (Math.abs(off) < 3 || off === before);
-    looks = isAtRest ? looks + 1 : 0;
+    looks = isThere || off === before ? looks + 1 : 0;
     before = off ?? 0;
-    if (isAtRest) continue;
+    if (isThere) continue;
+    // Also if it hasn't moved: rows that were measured late may have pushed it back.
     viewOffset += before;
     scroll(false, viewOffset);
   }
