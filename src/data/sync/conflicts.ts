@@ -14,6 +14,7 @@ import {
   settleConflict,
   settleLedger,
 } from '../offline';
+import { withTextApart } from './long-note';
 import { mergeItems } from './merge-items';
 import type { SendFailure } from './send';
 import { hasNewer, mergedBody, sentAgain } from './sent-again';
@@ -40,6 +41,8 @@ export const recordConflict = (userId: string, operationId: number, error: Failu
   changeLedger(userId, async (transaction, ledger) => {
     const refused = ledger.operations.find(({ id }) => id === operationId);
     if (!refused) return ledger;
+    if (error.code === 'TOO_LONG' && refused.operation_type === 'create' && 'richContent' in refused.payload)
+      return withTextApart(ledger, refused);
     const server = (error.data?.serverData ?? null) as Fields | null;
     const base = refused.base_data_json === null ? null : parseFields(refused.base_data_json);
     const { fieldConflicts, safeMerge } = analyzeThreeWay(

@@ -491,6 +491,40 @@ test.each([
   },
 );
 
+test.each(['before the server refuses it', 'when it is opened again'])(
+  'a new note that was too long without a connection can be shortened %s',
+  async (when) => {
+    const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+    phone.goOffline();
+    const first = await open(null, { fallbackTitle: 'New Note', workspaceId });
+    first.store.edit({ richContent: `<p>One</p><p>${'x'.repeat(50_000)}</p>` });
+    await first.store.saveNow();
+    const richContent = '<p>One</p>';
+    if (when === 'before the server refuses it') {
+      await phone.server.control.trouble({ path: '/api/notes', method: 'POST', delay: 300, times: 1 });
+      const online = phone.goOnline();
+      await vi.waitFor(async () => expect(await phone.queue()).toMatchObject([{ status: 'syncing' }]));
+      first.store.edit({ richContent });
+      await first.store.saveNow();
+      await online;
+    } else {
+      first.leave();
+      await phone.goOnline();
+      await phone.restart();
+      const listed = (await phone.app.refreshAppData({ force: true }))!.notes!;
+      const { store } = await open(listed.find(({ title }) => title === 'New Note')!._id);
+      await store.load();
+      expect(store.get().content.richContent).toHaveLength(50_017);
+      store.edit({ richContent });
+      await store.saveNow();
+    }
+    await phone.app.runSyncEngine();
+    const notes = (await (await phone.server.signIn(ADA)).get('/api/notes')).body;
+    expect(notes).toContainEqual(expect.objectContaining({ title: 'New Note', richContent }));
+    expect(await phone.conflicts()).toEqual([]);
+  },
+);
+
 const NEW = { title: 'New plan', richContent: '<p>Two</p>' };
 const LINE = { color: '#25282D', width: 4, points: [{ x: 1, y: 1 }] };
 test.each([
