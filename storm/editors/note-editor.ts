@@ -4,6 +4,10 @@ import { type Editor, ignore, type Origin } from './editor.ts';
 
 const PAGE_LOADS_MS = 300;
 const MESSAGE_MS = 100;
+/** With it, the server refuses a text as too long. */
+const LONG = `<p>${'x'.repeat(50_000)}</p>`;
+/** The device can't keep such a text at each letter. */
+const LONG_IS_KEPT_MS = 400;
 
 /**
  * The page in which a note's text is written. Its messages take a while, in both directions: the last letters
@@ -76,6 +80,8 @@ export function openNote(
     write({ act, text, choice }) {
       const { content, mayEdit } = store.get();
       if (!mayEdit || act === 'tick' || act === 'reorder') return null;
+      // A second window can make a note of its own from it, which the judge would know only once that is saved.
+      if (act === 'paste' && !app.device.hasDatabase) return null;
       store.touched();
       if (act === 'edit') {
         store.edit({ title: text });
@@ -95,7 +101,8 @@ export function openNote(
       // Some texts contain the record's id: when the app replaces local ids, it must leave those in texts.
       const line = `<p>${(choice % 4 === 0 && store.get().id) || ''} ${text}</p>`;
       const before = page.html();
-      const richContent = choice % 3 ? before + line : line;
+      const pasted = before.includes(LONG) ? before.replace(LONG, '') : before + LONG;
+      const richContent = (act === 'paste' ? pasted : choice % 3 ? before : '') + line;
       page.type(richContent);
       return { before, after: richContent, fields: { richContent } };
     },
@@ -104,7 +111,9 @@ export function openNote(
       close();
     },
     isSaved: () => page.isReported() && !store.hasWork(),
-    tellsAfter: MESSAGE_MS + 1,
+    get tellsAfter() {
+      return MESSAGE_MS + 1 + (page.html().includes(LONG) ? LONG_IS_KEPT_MS : 0);
+    },
     savesByItself: true,
   };
 }

@@ -7,10 +7,10 @@ import { openList } from './list-editor.ts';
 import { openNote } from './note-editor.ts';
 
 /** What people do on the screen of the note or checklist itself. With `begin`, they open an empty one. */
-const WRITING: Act[] = ['begin', 'edit', 'edit more', 'save', 'draw', 'tick', 'reorder'];
+const WRITING: Act[] = ['begin', 'edit', 'edit more', 'save', 'draw', 'paste', 'tick', 'reorder'];
 
 export const isWriting = (act: Act, kind: Kind): boolean =>
-  (kind === 'note' || (kind === 'checklist' && act !== 'draw')) && WRITING.includes(act);
+  WRITING.includes(act) && (kind === 'note' || (kind === 'checklist' && act !== 'draw' && act !== 'paste'));
 
 type Written = {
   step: number;

@@ -87,6 +87,7 @@ export function deedFor(wish: Wish): Deed | null {
       return move(wish);
     case 'begin':
     case 'draw':
+    case 'paste':
     case 'tick':
       return null;
     case 'reorder': {

@@ -20,6 +20,7 @@ const ACTS: Partial<Record<Act, number>> = {
   'edit more': 8,
   save: 10,
   draw: 3,
+  paste: 3,
   'set status': 3,
   'set date': 1,
   assign: 1,

@@ -4,7 +4,8 @@ const KINDS = ['project', 'task', 'note', 'checklist'] as const;
 
 /**
  * What somebody does to a record. `edit` changes the title, `edit more` text or items; `save` sends both. `draw`
- * adds a stroke to a note. `begin` opens an empty note or checklist and writes in it.
+ * adds a stroke to a note. `paste` makes a note too long for the server, or short again. `begin` opens an empty note or
+ * checklist and writes in it.
  */
 const ACTS = [
   'create',
@@ -12,6 +13,7 @@ const ACTS = [
   'edit more',
   'edit',
   'draw',
+  'paste',
   'save',
   'set status',
   'set date',

@@ -36,13 +36,14 @@ export function findOverwritten(journal: Journal, written: Written[], sightings:
     ) ?? changes.find(({ step }) => step === row.step);
 
   const wasChosen = (row: Written, name: string, text: string): boolean =>
-    decisions.some(
-      ({ refused, resolution, server, base }) =>
-        (resolution === 'merge' ||
-          (resolution === 'local' && replaces(name, { base, local: refused.fields, server }))) &&
-        refused.step === row.step &&
-        [server, base].some((copy) => copy && textsOf(copy).includes(text)),
-    );
+    decisions.some(({ refused, resolution, server, base }) => {
+      if (refused.step !== row.step) return false;
+      // A name that was refused with a text that is too long is compared with nothing: the last one wins.
+      if (resolution === 'local' && !server && NAMES.includes(name)) return true;
+      const isReplacing = resolution === 'local' && replaces(name, { base, local: refused.fields, server });
+      const isKnown = [server, base].some((copy) => copy && textsOf(copy).includes(text));
+      return isKnown && (isReplacing || resolution === 'merge');
+    });
 
   // Only queued changes, which have a `clientOperationId`, and texts that name a revision are checked: of all
   // others the last one wins, also of names that are sent along with a text.

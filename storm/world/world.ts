@@ -25,7 +25,8 @@ export function makeWorld(history: History, trace?: Trace) {
     const userId = server.ids.people[emailOf(name)]!;
     return { name, email: emailOf(name), userId, workspaceId: server.workspaceOf(userId) };
   });
-  const tell = trace && ((text: string) => trace(`${String(time.now % 86_400_000).padStart(8)}  ${text}`));
+  const timeOfDay = () => String(time.now % 86_400_000).padStart(8);
+  const tell = trace && ((text: string) => trace(`${timeOfDay()}  ${text.replace(/x{99,}/g, 'x…')}`));
   const journal = new Journal(tell);
   const sightings = new Sightings(records);
   const watcher = watch({ people, records, journal, sightings, time, tell });
