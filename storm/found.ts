@@ -814,6 +814,18 @@ const FOUND: [name: string, people: string, steps: string][] = [
      20 +5000 ms phone 8: edit more note company note (404)
      32 +501 ms phone 8: reload (0)`,
   ],
+  [
+    'a stroke got lost that was drawn as a long text was shortened, behind two refused saves',
+    'ada in a browser',
+    `1 +0 ms phone 0: paste note company note (1)
+     2 +0 ms phone 0: draw note company note (1)
+     3 +100 ms phone 0: server slows down (1)
+     4 +1607 ms phone 0: edit more note company note (1)
+     5 +510 ms phone 0: crash (0)
+     6 +9000 ms phone 0: paste note company note (1)
+     7 +0 ms phone 0: draw note company note (1)
+     8 +5000 ms phone 0: refresh (0)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => {

@@ -138,7 +138,14 @@ export async function keepUnlessShortened(
   const { clientOperationId, ...whole } = kept.ledger.operations[place]!.payload;
   const fields = only(whole, (name) => !(NAMES.includes(name) && hasNewer(name)));
   const revisions = [fields, kept.body].flatMap((body) => body?.baseRevision ?? []);
-  return { ledger, body: { ...fields, ...kept.body, baseRevision: Math.min(...revisions.map(Number)) } };
+  // What was written in other refused edits stays with them. The key goes with what is sent.
+  const operations = ledger.operations.map((operation, i) => {
+    const { payload } = kept.ledger.operations[i]!;
+    if (i === place || payload === operation.payload) return operation;
+    return { ...operation, payload: { ...payload, clientOperationId: operation.payload.clientOperationId } };
+  });
+  const baseRevision = Math.min(...revisions.map(Number));
+  return { ledger: { ...ledger, operations }, body: { ...fields, ...kept.body, baseRevision } };
 }
 
 /** Like `keepUnlessShortened`, for a save that would be sent without the queue. */

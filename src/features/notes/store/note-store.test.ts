@@ -6,6 +6,7 @@ import { device } from '@/platform/device.node';
 const ADA = 'ada@example.org';
 const BEN = 'ben@example.org';
 const BODY = '<p>One</p>';
+const LINE = { color: '#25282D', width: 4, points: [{ x: 1, y: 1 }] };
 
 let phone: Awaited<ReturnType<typeof startPhone>>;
 let noteId: string;
@@ -491,6 +492,28 @@ test.each([
   },
 );
 
+test('what is drawn as a long text is shortened stays with a drawing that was refused before that text', async () => {
+  const { store } = await open();
+  await store.load();
+  phone.goOffline();
+  const long = `<p>${'x'.repeat(50_000)}</p>`;
+  store.edit({ richContent: long, drawingData: [LINE] });
+  await store.saveNow();
+  await phone.server.control.trouble({ path: '/api/notes', method: 'PUT', delay: 300, times: 1 });
+  const online = phone.goOnline();
+  await vi.waitFor(async () => expect(await phone.queue()).toMatchObject([{ status: 'syncing' }]));
+  store.edit({ richContent: `${long}<p>More</p>` });
+  await store.saveNow();
+  await online;
+  await phone.app.runSyncEngine();
+  expect(await phone.conflicts()).toHaveLength(2);
+  const drawingData = [LINE, { ...LINE, width: 2 }];
+  store.edit({ richContent: '<p>More</p>', drawingData });
+  await store.saveNow();
+  expect(await stored()).toMatchObject({ richContent: '<p>More</p>' });
+  expect((await phone.conflicts()).map(({ localData }) => localData)).toMatchObject([{ drawingData }]);
+});
+
 test.each(['before the server refuses it', 'when it is opened again'])(
   'a new note that was too long without a connection can be shortened %s',
   async (when) => {
@@ -526,7 +549,6 @@ test.each(['before the server refuses it', 'when it is opened again'])(
 );
 
 const NEW = { title: 'New plan', richContent: '<p>Two</p>' };
-const LINE = { color: '#25282D', width: 4, points: [{ x: 1, y: 1 }] };
 test.each([
   ['as', 0, [NEW]],
   ['before', 1, [{ title: NEW.title, drawingData: [LINE] }, { richContent: NEW.richContent }]],
