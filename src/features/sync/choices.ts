@@ -26,7 +26,7 @@ function canBeSent(conflict: Refused): boolean {
 
 /** The ways out of a conflict. Giving up the local change is always one of them. */
 export function choicesFor(conflict: Refused): Choice[] {
-  // The note can still be opened and shortened. A copy would be refused too, and can't be opened.
+  // The note can still be opened and shortened. A copy would be refused too.
   const isTooLongToCopy = canBeSent(conflict) && isTooLong(conflict.localData);
   const choices: (Choice | false)[] = [
     conflict.safeMerge !== null && { resolution: 'merge', label: 'Güvenli birleştir' },
