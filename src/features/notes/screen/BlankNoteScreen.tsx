@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
 import { referenceId } from '@/data/identity';
+import { isTooLong } from '@/data/offline';
 import { canDeleteResource, canShareResource } from '@/data/permissions';
 import { markResourceSeen } from '@/data/unseen-changes';
 import { ActivityModal } from '@/features/activity';
@@ -81,10 +82,6 @@ function Page({ store, route }: { store: NoteStore; route: WrittenRoute }) {
   const content = useStore(store, (note) => note.content);
   const textNumber = useStore(store, (note) => note.textNumber);
   const mayEdit = useStore(store, (note) => note.mayEdit);
-  const isRefused = useStore(store, (note) => note.isTooLong);
-  // Once the note was left, what is written in a refused text isn't sent, so no refusal tells of it any more.
-  const isTooLong =
-    isRefused || (mayEdit && contentOf(content).richContent.length > FIELD_LIMITS.noteContent);
   const [sheet, setSheet] = useState<'menu' | 'share' | 'activity' | null>(null);
   const [chosenMode, setMode] = useState<EditorMode>('text');
   const mode = mayEdit ? chosenMode : 'text';
@@ -128,7 +125,7 @@ function Page({ store, route }: { store: NoteStore; route: WrittenRoute }) {
         onMode={setMode}
         onMenu={() => setSheet(sheet === 'menu' ? null : 'menu')}
       />
-      {isTooLong && (
+      {mayEdit && isTooLong(contentOf(content)) && (
         <Text accessibilityRole="alert" style={[styles.notice, { color: colors.danger }]}>
           {t('blankNote.errors.contentTooLong', {
             limit: FIELD_LIMITS.noteContent.toLocaleString(localeTag(i18n.language)),

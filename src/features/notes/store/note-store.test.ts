@@ -435,20 +435,14 @@ test('a new note that was made without a connection is open while others write i
   expect((await tablet.get(`/api/notes?id=${id}`)).body).toMatchObject({ richContent: '<p>Theirs</p>' });
 });
 
-test('a text is called too long until it is shortened, or as it was', async () => {
-  const { store, leave } = await open();
+test('a text that is too long is reported as no failure while the note is open, and saved once it is shortened', async () => {
+  const { store, leave, failures } = await open();
   await store.load();
-  const refuse = async () => {
-    store.edit({ richContent: `<p>${'x'.repeat(50_000)}</p>` });
-    await vi.waitFor(() => expect(store.get().isTooLong).toBe(true), { timeout: 5000 });
-  };
-  await refuse();
-  store.edit({ richContent: BODY });
-  expect(store.get().isTooLong).toBe(false);
-  await refuse();
+  store.edit({ richContent: `<p>${'x'.repeat(50_000)}</p>` });
+  await vi.waitFor(async () => expect(await sent()).toHaveLength(1), { timeout: 5000 });
   store.edit({ richContent: '<p>Less</p>' });
   await store.saveNow();
-  expect([store.get().isTooLong, (await stored()).richContent]).toEqual([false, '<p>Less</p>']);
+  expect([failures, (await stored()).richContent]).toEqual([[], '<p>Less</p>']);
   leave();
 });
 

@@ -25,8 +25,6 @@ export type NoteState = {
   sharedWith: readonly Id[];
   phase: 'loading' | 'ready' | 'failed' | 'gone';
   mayEdit: boolean;
-  /** The server has refused the text as too long. */
-  isTooLong: boolean;
 };
 
 export type NoteSource = { id: Id | null; isTrash?: boolean; origin: Origin };
@@ -50,7 +48,6 @@ export function createNoteStore(
     sharedWith: [],
     phase: id ? 'loading' : 'ready',
     mayEdit: !id && !isTrash,
-    isTooLong: false,
   });
   const saving = createSaving(state, origin, report);
   const loads = onlyLatest();

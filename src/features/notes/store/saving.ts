@@ -129,7 +129,6 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     }
     state.set(({ content, record }) => ({
       id: note._id,
-      isTooLong: false,
       record: record && { ...record, title: note.title ?? record.title },
       content: content.title.trim() ? content : { ...content, title: sent.title },
     }));
@@ -283,9 +282,10 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
 
   function fail(error: unknown) {
     const reason = String(error);
-    if (codeOf(error) === 'TOO_LONG' && !isLeft) state.set({ isTooLong: true });
+    // The screen tells of this as long as it is so.
+    if (codeOf(error) === 'TOO_LONG' && !isLeft) return;
     // An open note is saved again when the app comes back, and at each pause in typing.
-    else if (isLeft || (!isInBackground() && reason !== told)) {
+    if (isLeft || (!isInBackground() && reason !== told)) {
       told = reason;
       report(error);
     }
@@ -300,8 +300,6 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       else keepSoon();
       if ((isLeft || isInBackground()) && mayHaveWork()) saveQuietly();
       else if (mayHaveWork()) cancelTimer = after(SAVE_DELAY_MS, saveQuietly);
-      // The change that made the text too long has been undone.
-      else if (state.get().isTooLong) state.set({ isTooLong: false });
     },
     touched() {
       wasTouched = true;
