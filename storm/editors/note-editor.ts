@@ -72,6 +72,7 @@ export function openNote(
   const close = app.showNote(store);
   void store.showStored();
   const page = openPage(app, time, store);
+  let wasLong = false;
 
   return {
     ready: Promise.all([store.load().catch(ignore), page.loaded]),
@@ -103,6 +104,7 @@ export function openNote(
       const before = page.html();
       const pasted = before.includes(LONG) ? before.replace(LONG, '') : before + LONG;
       const richContent = (act === 'paste' ? pasted : choice % 3 ? before : '') + line;
+      wasLong ||= (before + richContent).includes(LONG);
       page.type(richContent);
       return { before, after: richContent, fields: { richContent } };
     },
@@ -112,7 +114,7 @@ export function openNote(
     },
     isSaved: () => page.isReported() && !store.hasWork(),
     get tellsAfter() {
-      return MESSAGE_MS + 1 + (page.html().includes(LONG) ? LONG_IS_KEPT_MS : 0);
+      return MESSAGE_MS + 1 + (wasLong || page.html().includes(LONG) ? LONG_IS_KEPT_MS : 0);
     },
     savesByItself: true,
   };
