@@ -1,12 +1,11 @@
-import { type Ledger, newKey, type OfflineOperation } from '../offline';
+import { asOwn, type Ledger, newKey, type OfflineOperation, parseFields } from '../offline';
 
 /**
  * The queue after the server has refused a new note as too long: the note is made without its text, which follows as a
  * change. Otherwise nobody could open the note to shorten it.
  */
 export function withTextApart(ledger: Ledger, refused: OfflineOperation): Ledger {
-  const { richContent, ...rest } = refused.payload;
-  const { window } = rest;
+  const { richContent, ...rest } = asOwn(refused).payload;
   const creation: OfflineOperation = { ...refused, payload: rest, status: 'pending', next_retry_at: 0 };
   const key = newKey();
   const text: OfflineOperation = {
@@ -14,7 +13,7 @@ export function withTextApart(ledger: Ledger, refused: OfflineOperation): Ledger
     id: 0,
     operation_type: 'update',
     request_method: 'PUT',
-    payload: { id: refused.resource_id, richContent, baseRevision: 0, window, clientOperationId: key },
+    payload: { id: refused.resource_id, richContent, baseRevision: 0, clientOperationId: key },
     base_revision: '0',
     base_data_json: JSON.stringify(rest),
     client_operation_id: key,
@@ -23,13 +22,18 @@ export function withTextApart(ledger: Ledger, refused: OfflineOperation): Ledger
     attempt_count: 0,
     next_retry_at: 0,
   };
-  const isReplaced = ledger.operations.some(
-    ({ resource_id, operation_type, payload }) =>
-      resource_id === refused.resource_id &&
-      operation_type === 'update' &&
-      'richContent' in payload &&
-      payload.window === window,
+  const later = ledger.operations.filter(
+    (operation) => operation !== refused && operation.resource_id === refused.resource_id,
   );
-  const operations = ledger.operations.map((operation) => (operation === refused ? creation : operation));
+  const isReplaced = later.some(
+    ({ operation_type, payload }) => operation_type === 'update' && 'richContent' in payload,
+  );
+  const operations = ledger.operations.map((operation) => {
+    if (operation === refused) return creation;
+    if (!later.includes(operation)) return operation;
+    // The server never had the text that this was written on, nor can another window have changed the note there.
+    const base = { ...parseFields(operation.base_data_json), richContent: '' };
+    return { ...asOwn(operation), base_data_json: JSON.stringify(base) };
+  });
   return { ...ledger, operations: isReplaced ? operations : [...operations, text] };
 }

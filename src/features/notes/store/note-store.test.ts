@@ -542,6 +542,41 @@ test.each(['before the server refuses it', 'when it is opened again'])(
   },
 );
 
+test.each(['while it was first sent', 'in a task as the app ended'])(
+  'a new note that was too long, written %s, has only its shortened text',
+  async (when) => {
+    const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+    const long = `<p>${'x'.repeat(50_000)}</p>`;
+    phone.goOffline();
+    if (when === 'while it was first sent') {
+      const first = await open(null, { fallbackTitle: 'New Note', workspaceId });
+      first.store.edit({ richContent: long });
+      await first.store.saveNow();
+      await phone.server.control.trouble({ path: '/api/notes', method: 'POST', delay: 300, times: 1 });
+      const online = phone.goOnline();
+      await vi.waitFor(async () => expect(await phone.queue()).toMatchObject([{ status: 'syncing' }]));
+      first.store.edit({ richContent: `${long}<p>More</p>` });
+      await first.store.saveNow();
+      first.leave();
+      await online;
+    } else {
+      const key = 'op:01a2bdee-0000-7000-8000-000000000000';
+      await phone.app.api.keepNote(key, { title: 'New Note', richContent: long }, workspaceId);
+    }
+    await phone.restart();
+    await phone.queue();
+    await phone.goOnline();
+    const listed = (await phone.app.refreshAppData({ force: true }))!.notes!;
+    const { store } = await open(listed.find(({ title }) => title === 'New Note')!._id);
+    await store.load();
+    store.edit({ richContent: BODY });
+    await store.saveNow();
+    const notes = (await (await phone.server.signIn(ADA)).get('/api/notes')).body;
+    expect(notes).toContainEqual(expect.objectContaining({ title: 'New Note', richContent: BODY }));
+    expect(await phone.conflicts()).toEqual([]);
+  },
+);
+
 const NEW = { title: 'New plan', richContent: '<p>Two</p>' };
 test.each([
   ['as', 0, [NEW]],
