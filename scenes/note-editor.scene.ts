@@ -318,16 +318,16 @@ scene('Text keeps its lines when it is copied and pasted', { as: owner, seed }, 
   await pasteInto(phone, { 'text/plain': ' and\r\n\r\n  rolls' });
   await phone.page.keyboard.press('Enter');
   await pasteInto(phone, pasted('<ul><li>Salt</li><li>Oil</li></ul>', 'Salt\nOil'));
-  const letter = '<div>Tea</div><div><br></div><p>Figs</p><br /><p>Rice</p>';
+  const letter = '<div>Tea</div><div><br></div><p>Figs</p><br /><br /><p>Rice</p>';
   for (const key of ['Enter', 'Enter']) await phone.page.keyboard.press(key);
-  await pasteInto(phone, pasted(letter, 'Tea\n\nFigs\n\nRice'));
+  await pasteInto(phone, pasted(letter, 'Tea\n\nFigs\n\n\nRice'));
   await phone.page.keyboard.press('Control+a');
   const copied = await text(phone).evaluate((root) => {
     const clipboardData = new DataTransfer();
     root.dispatchEvent(new ClipboardEvent('copy', { clipboardData, bubbles: true, cancelable: true }));
     return clipboardData.getData('text/plain');
   });
-  expect(copied).toBe('Bread and\n\n  rolls\nSalt\nOil\nTea\n\nFigs\n\nRice\n3.20');
+  expect(copied).toBe('Bread and\n\n  rolls\nSalt\nOil\nTea\n\nFigs\n\n\nRice\n3.20');
 });
 
 scene('A note that is too long says so, also when it is opened again', { as: owner, seed }, async (stage) => {

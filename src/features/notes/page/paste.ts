@@ -26,14 +26,14 @@ const PLACEHOLDERS = /<img\b[^>]*?\ssrc="data:[^"]{0,200}"[^>]*>/gi;
 
 /** Empty lines: those of mails would get lost, and those between the paragraphs of documents would take two lines. */
 const IN_MAILS = /<div\b[^<>]*>\s*<br\b[^<>]*>\s*<\/div>/gi;
-const IN_DOCUMENTS = /(<\/(?:p|div|h\d|[ou]l)>)\s*<br\b[^<>]*>(?=\s*<(?:p|div|h\d|[ou]l)\b)/gi;
+const IN_DOCUMENTS = /(<\/(?:p|div|h\d|[ou]l)>)((?:\s*<br\b[^<>]*>)+)(?=\s*<(?:p|div|h\d|[ou]l)\b)/gi;
 
 /** Keeps the ticks of pasted checkboxes. Other HTML stays as it is: `readHtml` would lose parts of tables. */
 export function transformPastedHTML(pasted: string): string {
   const html = pasted
     .replace(PLACEHOLDERS, '')
     .replace(IN_MAILS, '<p></p>')
-    .replace(IN_DOCUMENTS, '$1<p></p>');
+    .replace(IN_DOCUMENTS, (_, end, lines) => end + lines.replace(/<br\b[^>]*>/gi, '<p></p>'));
   return /type\s*=\s*["']?checkbox/i.test(html) ? readHtml(html) : html;
 }
 
