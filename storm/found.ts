@@ -826,6 +826,16 @@ const FOUND: [name: string, people: string, steps: string][] = [
      7 +0 ms phone 0: draw note company note (1)
      8 +5000 ms phone 0: refresh (0)`,
   ],
+  [
+    'an open list could be written in after it had been given up, and nothing of that was ever sent',
+    'ada, bob, ada',
+    `19 +0 ms phone 0: create checklist #19 in company project (750)
+     31 +0 ms phone 2: begin checklist #31 in company project (20)
+     32 +0 ms phone 2: fall asleep (0)
+     33 +0 ms phone 2: take up (0)
+     37 +100 ms phone 2: settle (478)
+     39 +1000 ms phone 2: edit more checklist #31 (699)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => {

@@ -92,8 +92,8 @@ export function createReading(list: List, feedback: Feedback) {
     }
     if (isGone) list.state.set({ phase: 'gone' });
     else if (!isKnown) list.state.set({ phase: 'failed' });
-    // The user has lost all rights.
-    if (isKnown && statusOf(error) === 403) {
+    // The user has lost all rights, or given up a new list that the server refused.
+    if (isKnown && (isGone || statusOf(error) === 403)) {
       list.accept((data) => ({
         ...data,
         record: data.record && { ...data.record, effectivePermissions: [] },
