@@ -6,6 +6,7 @@ import {
   canEditResource,
   canManageResourcePermissions,
   canShareResource,
+  hasPermissionMetadata,
 } from '@/data/permissions';
 import type { AuthUser, Checklist, CompletionMode } from '@/data/records';
 import { personIdOf } from './actors';
@@ -46,7 +47,7 @@ export type ChecklistRights = {
 type Given = {
   checklist: Checklist | null;
   user: AuthUser | null;
-  /** Made on this screen: everything is allowed, also before the server has answered. */
+  /** Made on this screen: everything is allowed until the record says what is. */
   isNew?: boolean;
   isSaved?: boolean;
   /** The checklist is in the trash, or is shown for reading only. */
@@ -61,8 +62,9 @@ export function checklistRights({
   isReadOnly = false,
 }: Given): ChecklistRights {
   const isOwner = !isSaved || ownsChecklist(checklist, user);
+  const allowsAll = isNew && !hasPermissionMetadata(checklist);
   const allows = (predicate: (record: Checklist | null) => boolean) =>
-    !isReadOnly && (isNew || predicate(checklist));
+    !isReadOnly && (allowsAll || predicate(checklist));
   const edit = allows(canEditResource);
   return {
     edit,

@@ -93,3 +93,10 @@ test('who may edit a list deletes their own items, and its owner all', () => {
   expect(mayRemove(anna!, true)).toEqual([false, false, false]);
   expect(checklistRights({ checklist, user: ben! })).toMatchObject({ complete: false, changeMode: false });
 });
+
+test('a list that was made on this screen can be edited at once, but no longer once its rights are lost', () => {
+  const mayEdit = (checklist: Checklist | null) =>
+    checklistRights({ checklist, user: anna!, isNew: true }).edit;
+  const lost = { ownerEmail: 'anna@x.org', effectivePermissions: [] } as unknown as Checklist;
+  expect([mayEdit(null), mayEdit(lost)]).toEqual([true, false]);
+});
