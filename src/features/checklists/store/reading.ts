@@ -92,7 +92,7 @@ export function createReading(list: List, feedback: Feedback) {
     }
     if (isGone) list.state.set({ phase: 'gone' });
     else if (!isKnown) list.state.set({ phase: 'failed' });
-    // The user has lost all rights, or given up a new list that the server refused.
+    // The user has lost all rights, or the list is gone: deleted, or new and given up after a refusal.
     if (isKnown && (isGone || statusOf(error) === 403)) {
       list.accept((data) => ({
         ...data,
