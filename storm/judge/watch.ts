@@ -1,4 +1,4 @@
-import { secretOf } from '../history/start.ts';
+import { KNOWN, secretOf } from '../history/start.ts';
 import type { Person, Phone, View } from '../world/phone.ts';
 import type { Records } from '../world/records.ts';
 import type { Exchange } from '../world/server.ts';
@@ -49,7 +49,9 @@ export function watch({ people, records, journal, sightings, time, tell }: Surro
     const isFrom = ({ writing, fields }: Change) =>
       writing &&
       [writing.word, fields.title, fields.fileName].some((word) => word && text.includes(String(word)));
-    return journal.changes.find(isFrom)?.record;
+    const record = journal.changes.find(isFrom)?.record;
+    // What was there from the start wasn't begun: this is a copy of it, which has got another name.
+    return KNOWN.some(({ name }) => name === record) ? undefined : record;
   }
 
   function read(exchange: Exchange): void {
