@@ -23,11 +23,13 @@ export type PickOptions = {
   aspect?: [number, number];
 };
 
-/** A browser ignores the quality: as content it would give the whole file, with the place where it was taken. */
+/** A browser ignores the quality, and gives the whole file, with the place where it was taken. */
+export const givesWholeFiles = Platform.OS === 'web';
+
 const asked = ({ base64 = false, ...options }: PickOptions): ImagePicker.ImagePickerOptions => ({
   mediaTypes: ['images'],
   ...options,
-  base64: base64 && Platform.OS !== 'web',
+  base64: base64 && !givesWholeFiles,
 });
 
 /** A browser also offers files that are no pictures. This stands for one: whoever reads it tells the user. */

@@ -5,12 +5,18 @@ import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { chooseDocument } from '@/platform/files/document-picker';
 import { editImage } from '@/platform/pictures/image-editor';
-import { allowCamera, allowGallery, chooseImages, type PickedImage } from '@/platform/pictures/image-picker';
+import {
+  allowCamera,
+  allowGallery,
+  chooseImages,
+  givesWholeFiles,
+  type PickedImage,
+} from '@/platform/pictures/image-picker';
 import { useAppAlert, useFailureAlert } from '@/ui/feedback';
 import { FILE_TOO_LARGE, forgetAttachment, stageSupportAttachment } from './draft-store';
 import { ACCEPTED_TYPES, acceptedType, MOST_ATTACHMENTS, type RequestForm } from './request-form';
 
-const PHOTO = { quality: 0.75, base64: true };
+const PHOTO = { quality: 0.75 };
 const PLACE = 'support';
 
 /** Adds pictures and documents to a request. */
@@ -37,10 +43,9 @@ export function useAttachments(form: State<RequestForm>) {
   };
 
   async function addPhoto(picked: PickedImage) {
-    // A browser gives the whole file, with the place where it was taken.
-    const { uri, fileName, mimeType } = picked.base64
-      ? picked
-      : { ...picked, ...(await editImage(picked.uri, PHOTO)), mimeType: 'image/jpeg' };
+    const { uri, fileName, mimeType } = givesWholeFiles
+      ? { ...picked, ...(await editImage(picked.uri, PHOTO)), mimeType: 'image/jpeg' }
+      : picked;
     await add({ uri, name: fileName || `image-${now()}.jpg`, type: mimeType || 'image/jpeg' });
   }
 
