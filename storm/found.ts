@@ -836,6 +836,19 @@ const FOUND: [name: string, people: string, steps: string][] = [
      37 +100 ms phone 2: settle (478)
      39 +1000 ms phone 2: edit more checklist #31 (699)`,
   ],
+  [
+    'somebody who had been taken off a list at once was on it again after a crash',
+    'ada in a browser',
+    `1 +0 ms phone 0: next request lost before the server
+     2 +0 ms phone 0: create checklist #2 (0)
+     3 +1000 ms phone 0: server slows down (2)
+     4 +0 ms phone 0: assign checklist #2 (1)
+     5 +200 ms phone 0: put away (0)
+     6 +200 ms phone 0: take up (0)
+     7 +50 ms phone 0: assign checklist #2 (2)
+     8 +50 ms phone 0: put away (0)
+     9 +50 ms phone 0: crash (0)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => {

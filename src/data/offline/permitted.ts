@@ -1,5 +1,5 @@
-import type { ResourceAction } from '../records';
-import type { Classification, Fields } from './ledger/operation';
+import type { Id, ResourceAction } from '../records';
+import type { Classification, Fields, OfflineOperation } from './ledger/operation';
 import { QueueRefusal } from './ledger/refusal';
 
 const PEOPLE_FIELDS = ['assignees', 'sharedWith', 'members', 'ownerUserId'];
@@ -23,6 +23,26 @@ export function refuseWhatNeedsTheServer(
   };
   const movesWorkspace = operationType !== 'create' && isRefused('workspaceId');
   if (movesWorkspace || PEOPLE_FIELDS.some(isRefused)) throw new QueueRefusal('OFFLINE_ASSIGNMENT_DISABLED');
+}
+
+/**
+ * Refuses a change of who has access, cut off by the end of an earlier run, if the queue holds a later one: that would
+ * be undone. The queue takes those that leave the people of the stored copy as they are.
+ */
+export function refuseReplacedPeople(
+  operations: readonly OfflineOperation[],
+  resourceId: Id,
+  body: Fields,
+  key: string,
+): void {
+  const isReplaced = operations.some(
+    ({ resource_id, payload, client_operation_id }) =>
+      resource_id === resourceId &&
+      // Keys begin with the time.
+      client_operation_id > key &&
+      PEOPLE_FIELDS.some((name) => name in body && name in payload),
+  );
+  if (isReplaced) throw new QueueRefusal('OFFLINE_ASSIGNMENT_DISABLED');
 }
 
 /**

@@ -22,7 +22,7 @@ import { createdId, parseFields, wasQueued } from './ledger/rows';
 import { isGivenUp, translate, unknownIdsIn, withServerIds } from './ledger/translator';
 import { dependencyOf, enqueueOperation } from './merge';
 import { askForPass } from './passes';
-import { refuseWhatNeedsTheServer } from './permitted';
+import { refuseReplacedPeople, refuseWhatNeedsTheServer } from './permitted';
 import { keepUnlessShortened, nameOf } from './refused-edits';
 import { heldOtherWords } from './repeated';
 import { type NewEdit, settleOperations } from './settle';
@@ -151,7 +151,8 @@ async function operationFor(
     ? null
     : (madeOn(await readStoredRecord(transaction, userId, resourceType, resourceId), shown) ??
       localRecordOf(ledger, resourceId));
-  if (!given.isCutOff) refuseWhatNeedsTheServer(change, body, stored, shown, wasSent);
+  if (given.isCutOff) refuseReplacedPeople(ledger.operations, resourceId, body, key);
+  else refuseWhatNeedsTheServer(change, body, stored, shown, wasSent);
 
   const held = Object.fromEntries(Object.entries(base ?? {}).filter(([name]) => name in body));
   // Whether the stored copy has a newer text than the editor had. The revision of the editor's text is

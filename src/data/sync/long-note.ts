@@ -1,4 +1,5 @@
 import { asOwn, type Ledger, newKey, type OfflineOperation, parseFields } from '../offline';
+import { sentAgain } from './sent-again';
 
 /**
  * The queue after the server has refused a new note as too long: the note is made without its text, which follows as a
@@ -6,7 +7,7 @@ import { asOwn, type Ledger, newKey, type OfflineOperation, parseFields } from '
  */
 export function withTextApart(ledger: Ledger, refused: OfflineOperation): Ledger {
   const { richContent, ...rest } = asOwn(refused).payload;
-  const creation: OfflineOperation = { ...refused, payload: rest, status: 'pending', next_retry_at: 0 };
+  const creation = sentAgain(refused, { server_revision: null, serverData: null }, rest);
   const key = newKey();
   const text: OfflineOperation = {
     ...refused,
