@@ -849,6 +849,18 @@ const FOUND: [name: string, people: string, steps: string][] = [
      8 +50 ms phone 0: put away (0)
      9 +50 ms phone 0: crash (0)`,
   ],
+  [
+    "somebody could go on writing after they had kept their version over another's text",
+    'ada, bob',
+    `2 +0 ms phone 0: save task company task (418)
+     3 +0 ms phone 1: next request refused for now
+     6 +0 ms phone 1: save task company task (390)
+     16 +100 ms phone 1: next request lost before the server
+     18 +0 ms phone 1: settle (486)
+     25 +1 ms phone 1: edit task company task (685)
+     26 +0 ms phone 0: save task company task (753)
+     27 +0 ms phone 1: edit more task company task (329)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => {

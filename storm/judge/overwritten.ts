@@ -35,9 +35,16 @@ export function findOverwritten(journal: Journal, written: Written[], sightings:
         JSON.stringify({ ...repeated, ...fields }[name]) === JSON.stringify(row.fields[name]),
     ) ?? changes.find(({ step }) => step === row.step);
 
-  const wasChosen = (row: Written, name: string, text: string): boolean =>
-    decisions.some(({ refused, resolution, server, base }) => {
-      if (refused.step !== row.step) return false;
+  const wasChosen = (row: Written, name: string, text: string, madeIn: number): boolean =>
+    decisions.some(({ refused, resolution, server, base, ...decision }) => {
+      // What the person has replaced with their own version stays replaced when they write on.
+      const isBefore =
+        resolution === 'local' &&
+        decision.step < madeIn &&
+        decision.phone === row.phone &&
+        decision.userId === row.userId &&
+        decision.record === row.record;
+      if (refused.step !== row.step && !isBefore) return false;
       // A name that was refused with a text that is too long is compared with nothing: the last one wins.
       if (resolution === 'local' && !server && NAMES.includes(name)) return true;
       const isReplacing = resolution === 'local' && replaces(name, { base, local: refused.fields, server });
@@ -60,7 +67,11 @@ export function findOverwritten(journal: Journal, written: Written[], sightings:
         if (now.includes(text) || !isCareful(row, name) || !origin || !typed) continue;
         const isOwn = authors.get(`${row.record} ${text}`) === `${row.phone} ${row.userId}`;
         if (isOwn && typed.step <= origin.step) continue;
-        if (sightings.hadSeen(row, row.record, text, origin.madeAt) || wasChosen(row, name, text)) continue;
+        if (
+          sightings.hadSeen(row, row.record, text, origin.madeAt) ||
+          wasChosen(row, name, text, origin.step)
+        )
+          continue;
         report(
           'overwritten',
           `${row.call} replaced "${text}" in ${row.record}, which its author had not seen`,
