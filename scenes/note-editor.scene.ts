@@ -231,10 +231,10 @@ scene(
     const elsewhere = await server.signIn(owner);
     const note = async () => {
       const { body } = await elsewhere.get(`/api/notes?id=${server.ids.notes.Shop}`);
-      return { photos: body.images.length, end: body.richContent.split('<p>Three</p>')[1] };
+      return { photos: body.images.length, end: body.richContent.split('<p># Shop</p>')[1] };
     };
     await phone.go(`/blank-note?id=${server.ids.notes.Shop}`);
-    await text(phone).getByText('Three').tap();
+    await text(phone).getByText('# Shop').tap();
     await phone.page.keyboard.press('End');
     let end = '';
     for (const [place, form] of [
@@ -245,7 +245,7 @@ scene(
       await pasteScreenshot(phone, form);
       await phone.page.keyboard.type(`Platform ${place}`);
       end += `<img src="[^"]*/api/files/\\w+"><p>Platform ${place}</p>`;
-      await expect.poll(note).toEqual({ photos: place + 1, end: expect.stringMatching(`^${end}$`) });
+      await expect.poll(note).toEqual({ photos: place + 1, end: expect.stringMatching(`^${end}<p>- `) });
     }
 
     await phone.goOffline();
@@ -254,7 +254,7 @@ scene(
     // Nothing has taken the keyboard.
     await phone.page.keyboard.type('At 9:15');
     await phone.comeBack();
-    await expect.poll(note).toMatchObject({ photos: 3, end: expect.stringMatching(/<p>At 9:15<\/p>$/) });
+    await expect.poll(note).toMatchObject({ photos: 3, end: expect.stringMatching(/At 9:15<\/p><p>- /) });
     expect(await text(phone).locator('img').count()).toBe(3);
   },
 );

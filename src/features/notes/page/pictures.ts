@@ -1,18 +1,25 @@
 import type { Editor, JSONContent } from '@tiptap/core';
 import { NodeSelection, TextSelection, type Transaction } from '@tiptap/pm/state';
 
-/** Moves the caret to the line below a picture, which is added if there is none. */
+/** Moves the caret to the empty line below a picture, which is added if there is none. */
 function goBelow(tr: Transaction, end: number): void {
   const { paragraph } = tr.doc.type.schema.nodes;
-  if (tr.doc.nodeAt(end)?.type !== paragraph) tr.insert(end, paragraph!.create());
+  const next = tr.doc.nodeAt(end);
+  if (next?.type !== paragraph || next?.content.size) tr.insert(end, paragraph!.create());
   tr.setSelection(TextSelection.create(tr.doc, end + 1));
 }
 
-/** Call after a paste. The editor selects a picture at its end, and the next letter would replace it. */
+/**
+ * Call after a paste. If it ended with a picture, the editor selects that, or the start of the next line: the next
+ * letter would replace the picture, or join that line.
+ */
 export function leavePicture(editor: Editor): void {
   const { selection, tr } = editor.state;
-  if (!(selection instanceof NodeSelection)) return;
-  goBelow(tr, selection.to);
+  const { $from } = selection;
+  const line = $from.depth > 0 && $from.parentOffset === 0 ? $from.before() : 0;
+  if (selection instanceof NodeSelection) goBelow(tr, selection.to);
+  else if (tr.doc.resolve(line).nodeBefore?.type.name === 'image') goBelow(tr, line);
+  else return;
   editor.view.dispatch(tr);
 }
 
