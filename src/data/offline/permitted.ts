@@ -1,6 +1,7 @@
 import type { Id, ResourceAction } from '../records';
 import type { Classification, Fields, OfflineOperation } from './ledger/operation';
 import { QueueRefusal } from './ledger/refusal';
+import { METADATA_KEYS } from './metadata-keys';
 
 const PEOPLE_FIELDS = ['assignees', 'sharedWith', 'members', 'ownerUserId'];
 
@@ -35,14 +36,17 @@ export function refuseReplacedPeople(
   body: Fields,
   key: string,
 ): void {
+  const names = Object.keys(body).filter((name) => !METADATA_KEYS.includes(name));
+  // Keys begin with the time. The last one is that of the newest change in the operation.
+  const isLater = ({ payload }: OfflineOperation) =>
+    String(payload.clientOperationId ?? '').split(' ').at(-1)! > key;
   const isReplaced = operations.some(
-    ({ resource_id, payload, client_operation_id }) =>
-      resource_id === resourceId &&
-      // Keys begin with the time.
-      client_operation_id > key &&
-      PEOPLE_FIELDS.some((name) => name in body && name in payload),
+    (operation) =>
+      operation.resource_id === resourceId &&
+      isLater(operation) &&
+      names.every((name) => PEOPLE_FIELDS.includes(name) && name in operation.payload),
   );
-  if (isReplaced) throw new QueueRefusal('OFFLINE_ASSIGNMENT_DISABLED');
+  if (names.length > 0 && isReplaced) throw new QueueRefusal('OFFLINE_ASSIGNMENT_DISABLED');
 }
 
 /**

@@ -87,7 +87,7 @@ function queueCutOff(userId: string): Promise<void> {
   const take = async (change: KeyedChange) => {
     if ((await wasQueued(userId, change.key)) || (await wasCreated(userId, change))) return;
     await queueOfflineMutation(userId, { ...change, wasSent: true, isCutOff: true }).catch((error) => {
-      // The server would refuse it too.
+      // The server would refuse it too, or a later change has replaced it.
       if (!(error instanceof QueueRefusal)) throw error;
     });
   };
