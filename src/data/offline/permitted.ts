@@ -39,7 +39,9 @@ export function refuseReplacedPeople(
   const names = Object.keys(body).filter((name) => !METADATA_KEYS.includes(name));
   // Keys begin with the time. The last one is that of the newest change in the operation.
   const isLater = ({ payload }: OfflineOperation) =>
-    String(payload.clientOperationId ?? '').split(' ').at(-1)! > key;
+    String(payload.clientOperationId ?? '')
+      .split(' ')
+      .at(-1)! > key;
   const isReplaced = operations.some(
     (operation) =>
       operation.resource_id === resourceId &&
