@@ -861,6 +861,16 @@ const FOUND: [name: string, people: string, steps: string][] = [
      26 +0 ms phone 0: save task company task (753)
      27 +0 ms phone 1: edit more task company task (329)`,
   ],
+  [
+    "an item was lost after a crash, since the server's answer could not be stored at the first try",
+    'ada in a browser',
+    `3 +0 ms phone 0: spoil a write (781)
+     4 +0 ms phone 0: edit task company other task (973)
+     5 +100 ms phone 0: save checklist company checklist (909)
+     10 +0 ms phone 0: server slows down (1)
+     13 +1052 ms phone 0: reload (0)
+     19 +100 ms phone 0: save checklist company checklist (779)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => {

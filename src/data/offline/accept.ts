@@ -247,32 +247,37 @@ export async function applyAnswer(
     if (isShown) announceChange(userId, change, true);
   };
   let afterCommit = () => {};
-  const stored = changeLedger(
-    userId,
-    async (transaction, ledger) => {
-      const mayOvertake =
-        operationType === 'update' && ledger.operations.some(({ resource_id }) => resource_id === resourceId);
-      const before = mayOvertake
-        ? await readStoredRecord(transaction, userId, resourceType, resourceId)
-        : null;
-      if (operationType === 'delete') await removeResource(transaction, userId, resourceType, resourceId);
-      else if (record) await storeRecord(transaction, userId, resourceType, record, ledger);
-      if (isShown) afterCommit = await keepDone(transaction, userId, [change]);
-      if (isNew && record) await noteCreated(transaction, userId, localIdOf(resourceType, key), record._id);
-      if (!mayOvertake) return ledger;
-      const base = before || seen ? { ...before, ...seen } : null;
-      const edit = { resourceId, fields: body, base, isQueued: false };
-      return settleLedger(transaction, ledger, { edit, answer: record });
-    },
-    () => {
-      afterCommit();
+  const store = () =>
+    changeLedger(
+      userId,
+      async (transaction, ledger) => {
+        const mayOvertake =
+          operationType === 'update' &&
+          ledger.operations.some(({ resource_id }) => resource_id === resourceId);
+        const before = mayOvertake
+          ? await readStoredRecord(transaction, userId, resourceType, resourceId)
+          : null;
+        if (operationType === 'delete') await removeResource(transaction, userId, resourceType, resourceId);
+        else if (record) await storeRecord(transaction, userId, resourceType, record, ledger);
+        if (isShown) afterCommit = await keepDone(transaction, userId, [change]);
+        if (isNew && record) await noteCreated(transaction, userId, localIdOf(resourceType, key), record._id);
+        if (!mayOvertake) return ledger;
+        const base = before || seen ? { ...before, ...seen } : null;
+        const edit = { resourceId, fields: body, base, isQueued: false };
+        return settleLedger(transaction, ledger, { edit, answer: record });
+      },
+      () => {
+        afterCommit();
+        show();
+      },
+    );
+  // The next start would show the older copy, and a save there would undo this change. Often, only one try fails.
+  await store()
+    .catch(store)
+    .catch((error) => {
       show();
-    },
-  );
-  await stored.catch((error) => {
-    show();
-    console.error("Uygulama verisi cache'e yazılamadı:", error);
-  });
+      console.error("Uygulama verisi cache'e yazılamadı:", error);
+    });
 }
 
 /** Puts the changes of a bulk request into all copies, in one transaction: a hundred would take half a minute. */
