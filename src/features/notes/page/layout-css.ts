@@ -56,7 +56,7 @@ mark { color: inherit; background: ${isDark ? '#6B5A1E' : '#FFF1A8'}; }
 .handle { position: fixed; z-index: 2147483647; box-sizing: border-box; width: 30px; height: 30px; border-radius: 15px;
   border: 3px solid white; background: ${primary}; box-shadow: 0 1px 5px rgba(0, 0, 0, 0.35); touch-action: none; }
 .handle[hidden] { display: none; }
-img.chosen { outline: 2px solid ${primary}; }`;
+.ProseMirror-focused img.ProseMirror-selectednode, img.chosen { outline: 2px solid ${primary}; }`;
 
 export const changedBlocksCss = (selectors: readonly string[]): string =>
   selectors

@@ -49,8 +49,8 @@ let reports = 0;
 /** Names the text from the app that the user is changing. */
 let textNumber = 0;
 
-editor.on('update', ({ transaction }) => {
-  if (transaction.getMeta('paste')) leavePicture(editor);
+editor.on('update', ({ transaction, appendedTransactions }) => {
+  if (transaction.getMeta('paste')) leavePicture(editor, [transaction, ...appendedTransactions]);
   updatePictures(editor);
   const html = savedHtml(editor);
   if (html === reported) return;
@@ -134,8 +134,8 @@ const obey: Obey = {
   removeImage: ({ src }) => removeImage(editor, src),
   restoreImage: ({ src }) => restoreImage(editor, src),
   insertHtml({ html }) {
-    editor.chain().focus().insertContent(readHtml(html), { parseOptions: AS_TYPED }).run();
-    leavePicture(editor);
+    const chain = editor.chain().focus().setMeta('paste', true);
+    chain.insertContent(readHtml(html), { parseOptions: AS_TYPED }).run();
   },
   scrollBy: ({ dy }) => window.__noteDraw.scrollBy(dy),
   extend: () => window.__noteDraw.extend(),

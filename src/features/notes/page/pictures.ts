@@ -9,17 +9,28 @@ function goBelow(tr: Transaction, end: number): void {
   tr.setSelection(TextSelection.create(tr.doc, end + 1));
 }
 
+/** Where the pasted content ends. */
+function endOfPaste([paste, ...later]: readonly Transaction[]): number {
+  let end = 0;
+  for (const map of paste!.mapping.maps) {
+    map.forEach((_from, _to, _start, newEnd) => {
+      end = newEnd;
+    });
+  }
+  return later.reduce((place, { mapping }) => mapping.map(place), end);
+}
+
 /**
- * Call after a paste. If it ended with a picture, the editor selects that, or the start of the next line: the next
- * letter would replace the picture, or join that line.
+ * Moves the caret below a picture or rule at the end of a paste. The editor selects that, or what follows it: the next
+ * letter would replace a picture, or join another line. `transactions` are the paste and what it has led to.
  */
-export function leavePicture(editor: Editor): void {
+export function leavePicture(editor: Editor, transactions: readonly Transaction[]): void {
   const { selection, tr } = editor.state;
-  const { $from } = selection;
-  const line = $from.depth > 0 && $from.parentOffset === 0 ? $from.before() : 0;
-  if (selection instanceof NodeSelection) goBelow(tr, selection.to);
-  else if (tr.doc.resolve(line).nodeBefore?.type.name === 'image') goBelow(tr, line);
-  else return;
+  const $end = tr.doc.resolve(endOfPaste(transactions));
+  const place = $end.depth > 0 && $end.parentOffset === 0 ? $end.before() : $end.pos;
+  const last = tr.doc.resolve(place).nodeBefore;
+  if (!(selection instanceof NodeSelection) && !(last?.isBlock && last.isAtom)) return;
+  goBelow(tr, place);
   editor.view.dispatch(tr);
 }
 
