@@ -139,6 +139,9 @@ scene('A note is drawn on and formatted', { as: owner, seed }, async ({ phone, s
   await phone.returnToApp();
   await text(phone).getByText('Zero').waitFor();
   await expect.poll(offset).toBeCloseTo(before, 0);
+  // The caret has stayed in its line.
+  await keyboard.type('Beans');
+  await expect.poll(async () => (await note()).richContent).toContain('<p></p><p>Beans</p><ul');
 });
 
 scene('A note goes on below its last table, and gets another name', { as: owner, seed }, async (stage) => {
@@ -271,6 +274,11 @@ scene('What is pasted keeps its form', { as: owner, seed }, async ({ phone, serv
   // A wide table scrolls by itself, and doesn't push the text aside.
   expect(await body.evaluate(({ parentElement: page }) => page!.scrollWidth - page!.clientWidth)).toBe(0);
 
+  await body.getByRole('cell', { name: 'a', exact: true }).tap();
+  await paste(pasted('<table><tr><td>Eggs</td><td>12</td></tr></table>', 'Eggs\t12'));
+  await phone.page.keyboard.type(' pieces');
+  for (const name of ['Eggs', '12 pieces']) await body.getByRole('cell', { name, exact: true }).waitFor();
+
   await phone.page.keyboard.press('Control+End');
   const letter =
     '<b style="font-weight:normal"><p>1. <span style="font-weight:700">Hall</span></p></b>' +
@@ -290,7 +298,7 @@ scene('What is pasted keeps its form', { as: owner, seed }, async ({ phone, serv
   const boxes = '<ul><li><input type="checkbox" checked> Oil</li><li><input type="checkbox"> Rice</li></ul>';
   for (const [content, words] of [
     [pasted(boxes, 'Oil'), ['Oil', 'Rice']],
-    [{ 'text/plain': '- [x] Tea\n- [ ] Figs' }, ['Tea', 'Figs']],
+    [{ 'text/plain': '- [x] Tea\n- [ ] Figs\n-' }, ['Tea', 'Figs']],
   ] as const) {
     for (const key of ['Control+End', 'Enter', 'Enter']) await phone.page.keyboard.press(key);
     await paste(content);

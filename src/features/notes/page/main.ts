@@ -1,7 +1,8 @@
 import './old-web-views';
 
-import { Editor } from '@tiptap/core';
+import { createDocument, Editor } from '@tiptap/core';
 import { GapCursor } from '@tiptap/pm/gapcursor';
+import type { Node } from '@tiptap/pm/model';
 import { editableRoot, oncePerFrame, post, scroller } from './elements';
 import { extensions } from './extensions';
 import { applyFormat, readFormats } from './formats';
@@ -10,7 +11,7 @@ import { changedBlocksCss, layoutCss } from './layout-css';
 import type { PageCommand, PageState } from './messages';
 import { startNoteDraw } from './note-draw';
 import { addPreviews } from './note-image';
-import { handlePaste, transformPastedHTML } from './paste';
+import { handlePaste, pasteCells, transformPastedHTML } from './paste';
 import {
   forgetPictures,
   insertFiles,
@@ -31,7 +32,9 @@ const editor = new Editor({
   parseOptions: AS_TYPED,
   editorProps: {
     handlePaste: (view, event, pasted) =>
-      insertFiles(editor, event.clipboardData, pasted, hasCaret) || handlePaste(view, event, pasted),
+      insertFiles(editor, event.clipboardData, pasted, hasCaret) ||
+      handlePaste(view, event, pasted) ||
+      pasteCells(view, event, pasted),
     // Without this, a browser opens a dropped file in place of the page.
     handleDrop: (_, { dataTransfer }, dropped) =>
       insertFiles(editor, dataTransfer, dropped, hasCaret) || !!dataTransfer?.files.length,
@@ -78,15 +81,26 @@ const postFormats = oncePerFrame(() => {
 });
 editor.on('transaction', postFormats);
 
+const read = (html: string): Node => createDocument(readHtml(html), editor.schema, AS_TYPED);
+
+/** Replaces only what differs: the caret stays with its words. */
+function replaceText(text: Node): void {
+  const { tr } = editor.state;
+  const start = tr.doc.content.findDiffStart(text.content);
+  if (start === null) return;
+  const { a, b } = tr.doc.content.findDiffEnd(text.content)!;
+  // Where words repeat, both ends may lie before the start.
+  const overlap = Math.max(0, start - Math.min(a, b));
+  tr.replace(start, a + overlap, text.slice(start, b + overlap));
+  if (!tr.doc.eq(text)) tr.replaceWith(0, tr.doc.content.size, text.content);
+  editor.view.dispatch(tr.setMeta('addToHistory', false).setMeta('preventUpdate', true));
+}
+
 function setContent(html: string, number: number, known: number): void {
   // The user has typed while the app was sending this text. What was typed stays, and is reported to the app.
   if (known !== reports) return;
   forgetPictures();
-  editor
-    .chain()
-    .setMeta('addToHistory', false)
-    .setContent(readHtml(html), { emitUpdate: false, parseOptions: AS_TYPED })
-    .run();
+  replaceText(read(html));
   reported = savedHtml(editor);
   textNumber = number;
 }
@@ -134,8 +148,7 @@ const obey: Obey = {
   removeImage: ({ src }) => removeImage(editor, src),
   restoreImage: ({ src }) => restoreImage(editor, src),
   insertHtml({ html }) {
-    const chain = editor.chain().focus().setMeta('paste', true);
-    chain.insertContent(readHtml(html), { parseOptions: AS_TYPED }).run();
+    editor.chain().focus().setMeta('paste', true).insertContent(read(html).content).run();
   },
   scrollBy: ({ dy }) => window.__noteDraw.scrollBy(dy),
   extend: () => window.__noteDraw.extend(),

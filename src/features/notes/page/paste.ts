@@ -1,4 +1,6 @@
 import type { Slice } from '@tiptap/pm/model';
+import { Selection } from '@tiptap/pm/state';
+import { CellSelection, handlePaste as pasteIntoTable } from '@tiptap/pm/tables';
 import type { EditorView } from '@tiptap/pm/view';
 import { post } from './elements';
 import { shortenMarkdown } from './pasted-pictures';
@@ -47,5 +49,17 @@ export function handlePaste(view: EditorView, { clipboardData }: ClipboardEvent,
   const text = shortenMarkdown(clipboardData?.getData('text/plain') ?? '');
   if (text.length > MAX_MARKDOWN || !MARKS.some((mark) => mark.test(text))) return false;
   post({ type: 'markdown-paste', payload: text });
+  return true;
+}
+
+/** Pastes cells into a table. The editor selects them there, and the next letter would replace them all. */
+export function pasteCells(view: EditorView, event: ClipboardEvent, pasted: Slice): boolean {
+  if (!pasteIntoTable(view, event, pasted)) return false;
+  const { selection, tr } = view.state;
+  if (selection instanceof CellSelection) {
+    const { pos, nodeAfter } = selection.$headCell;
+    const end = tr.doc.resolve(pos + nodeAfter!.nodeSize - 1);
+    view.dispatch(tr.setSelection(Selection.near(end, -1)));
+  }
   return true;
 }

@@ -9,15 +9,21 @@ function goBelow(tr: Transaction, end: number): void {
   tr.setSelection(TextSelection.create(tr.doc, end + 1));
 }
 
-/** Where the pasted content ends. */
-function endOfPaste([paste, ...later]: readonly Transaction[]): number {
+/** Where the pasted content begins and ends. */
+function placeOfPaste([paste, ...later]: readonly Transaction[]): [start: number, end: number] {
+  let start = 0;
   let end = 0;
   for (const map of paste!.mapping.maps) {
-    map.forEach((_from, _to, _start, newEnd) => {
+    map.forEach((_from, _to, newStart, newEnd) => {
+      start = newStart;
       end = newEnd;
     });
   }
-  return later.reduce((place, { mapping }) => mapping.map(place), end);
+  for (const { mapping } of later) {
+    start = mapping.map(start, -1);
+    end = mapping.map(end);
+  }
+  return [start, end];
 }
 
 /**
@@ -26,9 +32,10 @@ function endOfPaste([paste, ...later]: readonly Transaction[]): number {
  */
 export function leavePicture(editor: Editor, transactions: readonly Transaction[]): void {
   const { selection, tr } = editor.state;
-  const $end = tr.doc.resolve(endOfPaste(transactions));
-  const place = $end.depth > 0 && $end.parentOffset === 0 ? $end.before() : $end.pos;
-  const last = tr.doc.resolve(place).nodeBefore;
+  const [start, end] = placeOfPaste(transactions);
+  const $end = tr.doc.resolve(end);
+  const place = $end.depth > 0 && $end.parentOffset === 0 ? $end.before() : end;
+  const last = place > start ? tr.doc.resolve(place).nodeBefore : null;
   if (!(selection instanceof NodeSelection) && !(last?.isBlock && last.isAtom)) return;
   goBelow(tr, place);
   editor.view.dispatch(tr);
