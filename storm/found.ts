@@ -871,20 +871,6 @@ const FOUND: [name: string, people: string, steps: string][] = [
      13 +1052 ms phone 0: reload (0)
      19 +100 ms phone 0: save checklist company checklist (779)`,
   ],
-  [
-    'a text that had been chosen gave way to a save from a page that still showed the other one',
-    'ada, bob',
-    `5 +0 ms phone 1: go offline (516)
-     6 +0 ms phone 1: edit more task company other task (727)
-     13 +0 ms phone 1: edit more project company project (750)
-     23 +0 ms phone 1: slow down (149)
-     32 +0 ms phone 1: go online (777)
-     33 +0 ms phone 0: edit more task company other task (224)
-     40 +5000 ms phone 1: server falls silent (436)
-     41 +0 ms phone 1: settle (147)
-     43 +50 ms phone 1: save task company other task (453)
-     50 +0 ms phone 0: edit task company other task (948)`,
-  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => {

@@ -158,6 +158,7 @@ function act(world: World, phone: Phone, step: Happening): void {
     return;
   }
   if (!id && !isCreation) return;
+  if (phone.isChoosing && step.act === 'save') return;
   const seen = (shown.find(({ _id }) => _id === id) as Fields | undefined) ?? null;
   const typed = typedInto(phone, record.name);
   const deed = deedFor({

@@ -69,6 +69,8 @@ export class Phone {
   readonly unanswered = new Set<Change>();
   readonly isBrowser: boolean;
   isSlow = false;
+  /** The person is choosing between two versions of a record. The page behind may still show the other one. */
+  isChoosing = false;
   /** Damages the stored data at each restart, to test whether the storm notices. */
   harm?: (device: App['device']) => void;
   readonly #surroundings;
@@ -150,6 +152,7 @@ export class Phone {
     this.app = runApp(this.#surroundings);
     this.desk = new Desk(this.#watcher.nameId, this.isBrowser ? 0 : TIME_TO_STORE_MS);
     this.#door = Promise.resolve();
+    this.isChoosing = false;
     this.leave();
   }
 

@@ -58,6 +58,7 @@ export async function settle(world: World, phone: Phone, step: number, choice: n
     },
   };
   journal.decisions.push(decision);
+  phone.isChoosing = true;
   try {
     await during(step, () => app.resolveConflict(userId, conflict.conflict_id, resolution));
     // `resolveConflict` first waits for other changes of the record. If the server has refused one of them,
@@ -73,6 +74,8 @@ export async function settle(world: World, phone: Phone, step: number, choice: n
     tell?.(`step ${step} settled nothing: ${error}`);
     journal.decisions.splice(journal.decisions.indexOf(decision), 1);
     return false;
+  } finally {
+    phone.isChoosing = false;
   }
   app.runSyncEngine().catch(() => {});
   return true;

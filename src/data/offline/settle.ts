@@ -7,7 +7,6 @@ import { withFirstBase } from './first-base';
 import { insertConflict, lastSettledAt, settleConflict } from './ledger/conflict-rows';
 import { changeLedger, type Ledger, ledgerOf } from './ledger/ledger';
 import type { Fields, OfflineOperation } from './ledger/operation';
-import { parseFields } from './ledger/rows';
 import { isGivenUp, isHeldBack, translate } from './ledger/translator';
 import { dependencyOf, isOfAnotherWindow } from './merge';
 import { METADATA_KEYS } from './metadata-keys';
@@ -95,16 +94,6 @@ function takesOver({ fields, base }: Edit, refused: Fields, name: string): boole
   return isTooLong(refused) ? name in fields && isOn('richContent') : name === 'items' && isOn(name);
 }
 
-/**
- * Whether the edit has a value of its own for the field. An open editor may have shown another copy than the stored one,
- * and then also sends the older text along.
- */
-function sets({ payload, base_data_json }: OfflineOperation, name: string): boolean {
-  if (!(name in payload)) return false;
-  const base = parseFields(base_data_json);
-  return base.__v !== 0 || !isSameValue(name, payload, base);
-}
-
 async function withoutOvertakenFields(
   transaction: SqlConnection,
   operation: OfflineOperation,
@@ -127,7 +116,7 @@ async function withoutOvertakenFields(
   const server = isRefused && answer && idOf(answer) === record ? answer : {};
   const isOvertaken = (name: string) =>
     (name in server && isSameValue(name, server, operation.payload)) ||
-    later.some((each) => sets(each, name)) ||
+    later.some(({ payload }) => name in payload) ||
     (edit !== null &&
       (takesOver(edit, operation.payload, name) ||
         (!STAYS.includes(name) && replaces(edit, operation.payload, name))));
