@@ -5,6 +5,7 @@ import { Color, TextStyle } from '@tiptap/extension-text-style';
 import { StarterKit } from '@tiptap/starter-kit';
 import { isLinkTarget } from '../html/targets';
 import { NoteImage } from './note-image';
+import { CellPaste } from './paste';
 
 /** Everything that a note may hold. The editor removes anything else from a note with the first key press. */
 export const extensions = [
@@ -23,6 +24,7 @@ export const extensions = [
     a11y: { checkboxLabel: ({ firstChild }) => firstChild?.textContent || '–' },
   }),
   TableKit.configure({ table: { resizable: false, renderWrapper: false } }),
+  CellPaste,
   TextStyle,
   Color,
   Highlight.configure({ multicolor: true }),

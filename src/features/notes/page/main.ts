@@ -3,6 +3,8 @@ import './old-web-views';
 import { createDocument, Editor } from '@tiptap/core';
 import { GapCursor } from '@tiptap/pm/gapcursor';
 import type { Node } from '@tiptap/pm/model';
+import { TextSelection } from '@tiptap/pm/state';
+import { StepMap } from '@tiptap/pm/transform';
 import { editableRoot, oncePerFrame, post, scroller } from './elements';
 import { extensions } from './extensions';
 import { applyFormat, readFormats } from './formats';
@@ -11,7 +13,7 @@ import { changedBlocksCss, layoutCss } from './layout-css';
 import type { PageCommand, PageState } from './messages';
 import { startNoteDraw } from './note-draw';
 import { addPreviews } from './note-image';
-import { handlePaste, pasteCells, transformPastedHTML } from './paste';
+import { handlePaste, transformPastedHTML } from './paste';
 import {
   forgetPictures,
   insertFiles,
@@ -32,9 +34,7 @@ const editor = new Editor({
   parseOptions: AS_TYPED,
   editorProps: {
     handlePaste: (view, event, pasted) =>
-      insertFiles(editor, event.clipboardData, pasted, hasCaret) ||
-      handlePaste(view, event, pasted) ||
-      pasteCells(view, event, pasted),
+      insertFiles(editor, event.clipboardData, pasted, hasCaret) || handlePaste(view, event, pasted),
     // Without this, a browser opens a dropped file in place of the page.
     handleDrop: (_, { dataTransfer }, dropped) =>
       insertFiles(editor, dataTransfer, dropped, hasCaret) || !!dataTransfer?.files.length,
@@ -83,16 +83,24 @@ editor.on('transaction', postFormats);
 
 const read = (html: string): Node => createDocument(readHtml(html), editor.schema, AS_TYPED);
 
-/** Replaces only what differs: the caret stays with its words. */
-function replaceText(text: Node): void {
-  const { tr } = editor.state;
-  const start = tr.doc.content.findDiffStart(text.content);
-  if (start === null) return;
-  const { a, b } = tr.doc.content.findDiffEnd(text.content)!;
+/** Where the same words are in another version of the text. */
+function placeIn(text: Node, place: number): number {
+  const { content } = editor.state.doc;
+  const start = content.findDiffStart(text.content);
+  if (start === null) return place;
+  const { a, b } = content.findDiffEnd(text.content)!;
   // Where words repeat, both ends may lie before the start.
   const overlap = Math.max(0, start - Math.min(a, b));
-  tr.replace(start, a + overlap, text.slice(start, b + overlap));
-  if (!tr.doc.eq(text)) tr.replaceWith(0, tr.doc.content.size, text.content);
+  return new StepMap([start, a + overlap - start, b + overlap - start]).map(place);
+}
+
+/** Replaces the text with one from the app. The caret stays with its words. */
+function replaceText(text: Node): void {
+  const { tr, selection } = editor.state;
+  const caret = placeIn(text, selection.head);
+  tr.replaceWith(0, tr.doc.content.size, text.content);
+  const $caret = tr.doc.resolve(caret);
+  tr.setSelection(TextSelection.between($caret, $caret));
   editor.view.dispatch(tr.setMeta('addToHistory', false).setMeta('preventUpdate', true));
 }
 

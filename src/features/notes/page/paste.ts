@@ -1,5 +1,6 @@
+import { Extension } from '@tiptap/core';
 import type { Slice } from '@tiptap/pm/model';
-import { Selection } from '@tiptap/pm/state';
+import { Plugin, Selection } from '@tiptap/pm/state';
 import { CellSelection, handlePaste as pasteIntoTable } from '@tiptap/pm/tables';
 import type { EditorView } from '@tiptap/pm/view';
 import { post } from './elements';
@@ -52,8 +53,7 @@ export function handlePaste(view: EditorView, { clipboardData }: ClipboardEvent,
   return true;
 }
 
-/** Pastes cells into a table. The editor selects them there, and the next letter would replace them all. */
-export function pasteCells(view: EditorView, event: ClipboardEvent, pasted: Slice): boolean {
+function pasteCells(view: EditorView, event: ClipboardEvent, pasted: Slice): boolean {
   if (!pasteIntoTable(view, event, pasted)) return false;
   const { selection, tr } = view.state;
   if (selection instanceof CellSelection) {
@@ -63,3 +63,11 @@ export function pasteCells(view: EditorView, event: ClipboardEvent, pasted: Slic
   }
   return true;
 }
+
+/** Puts the caret behind cells that were pasted into a table: the next letter would replace them all. */
+export const CellPaste = Extension.create({
+  name: 'cellPaste',
+  // Before the table's own, but an address that is pasted over words makes them a link.
+  priority: 101,
+  addProseMirrorPlugins: () => [new Plugin({ props: { handlePaste: pasteCells } })],
+});
