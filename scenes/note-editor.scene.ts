@@ -152,6 +152,14 @@ scene('A note goes on below its last table, and gets another name', { as: owner,
   await settle(page);
   const table = (await text(phone).locator('table').boundingBox())!;
   await page.touchscreen.tap(table.x + 100, table.y + table.height + 80);
+  // Somebody else's change doesn't move the caret into the table.
+  await phone.leaveApp();
+  const elsewhere = await server.signIn(owner);
+  const id = server.ids.notes.Prices!;
+  const { richContent } = (await elsewhere.get(`/api/notes?id=${id}`)).body;
+  await elsewhere.put('/api/notes', { id, richContent: richContent.replace('Bread', 'Dark bread') });
+  await phone.returnToApp();
+  await text(phone).getByText('Dark bread').waitFor();
   await page.keyboard.type('Rolls');
   await text(phone).locator('table ~ p, .tableWrapper ~ p').getByText('Rolls').waitFor();
 

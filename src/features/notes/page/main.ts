@@ -100,7 +100,11 @@ function replaceText(text: Node): void {
   const caret = placeIn(text, selection.head);
   tr.replaceWith(0, tr.doc.content.size, text.content);
   const $caret = tr.doc.resolve(caret);
-  tr.setSelection(TextSelection.between($caret, $caret));
+  tr.setSelection(
+    selection instanceof GapCursor
+      ? new GapCursor($caret).getBookmark().resolve(tr.doc)
+      : TextSelection.between($caret, $caret),
+  );
   editor.view.dispatch(tr.setMeta('addToHistory', false).setMeta('preventUpdate', true));
 }
 

@@ -1,10 +1,11 @@
 import { Extension } from '@tiptap/core';
 import type { Slice } from '@tiptap/pm/model';
-import { Plugin, Selection } from '@tiptap/pm/state';
+import { NodeSelection, Plugin, Selection } from '@tiptap/pm/state';
 import { CellSelection, handlePaste as pasteIntoTable } from '@tiptap/pm/tables';
 import type { EditorView } from '@tiptap/pm/view';
 import { post } from './elements';
 import { shortenMarkdown } from './pasted-pictures';
+import { goBelow } from './pictures';
 import { readHtml } from './read-html';
 
 const MARKS = [/#{1,6}\s/, /\*\*[^*]+\*\*/, /[-*+]\s/, /\d+\.\s/, /```/, /\|.+\|/, /\]\(pasted:/];
@@ -58,8 +59,10 @@ function pasteCells(view: EditorView, event: ClipboardEvent, pasted: Slice): boo
   const { selection, tr } = view.state;
   if (selection instanceof CellSelection) {
     const { pos, nodeAfter } = selection.$headCell;
-    const end = tr.doc.resolve(pos + nodeAfter!.nodeSize - 1);
-    view.dispatch(tr.setSelection(Selection.near(end, -1)));
+    const end = Selection.near(tr.doc.resolve(pos + nodeAfter!.nodeSize - 1), -1);
+    if (end instanceof NodeSelection) goBelow(tr, end.to);
+    else tr.setSelection(end);
+    view.dispatch(tr);
   }
   return true;
 }

@@ -2,7 +2,7 @@ import type { Editor, JSONContent } from '@tiptap/core';
 import { NodeSelection, TextSelection, type Transaction } from '@tiptap/pm/state';
 
 /** Moves the caret to the empty line below a picture, which is added if there is none. */
-function goBelow(tr: Transaction, end: number): void {
+export function goBelow(tr: Transaction, end: number): void {
   const { paragraph } = tr.doc.type.schema.nodes;
   const next = tr.doc.nodeAt(end);
   if (next?.type !== paragraph || next?.content.size) tr.insert(end, paragraph!.create());
