@@ -3,8 +3,6 @@ import './old-web-views';
 import { createDocument, Editor } from '@tiptap/core';
 import { GapCursor } from '@tiptap/pm/gapcursor';
 import type { Node } from '@tiptap/pm/model';
-import { TextSelection } from '@tiptap/pm/state';
-import { StepMap } from '@tiptap/pm/transform';
 import { editableRoot, oncePerFrame, post, scroller } from './elements';
 import { extensions } from './extensions';
 import { applyFormat, readFormats } from './formats';
@@ -25,6 +23,7 @@ import {
 import { insertImage, leavePicture, removeImage, restoreImage } from './pictures';
 import { clipboardTextParser, clipboardTextSerializer } from './plain-text';
 import { readHtml } from './read-html';
+import { replaceText } from './replace-text';
 
 const AS_TYPED = { preserveWhitespace: true } as const;
 
@@ -83,36 +82,11 @@ editor.on('transaction', postFormats);
 
 const read = (html: string): Node => createDocument(readHtml(html), editor.schema, AS_TYPED);
 
-/** Where the same words are in another version of the text. */
-function placeIn(text: Node, place: number): number {
-  const { content } = editor.state.doc;
-  const start = content.findDiffStart(text.content);
-  if (start === null) return place;
-  const { a, b } = content.findDiffEnd(text.content)!;
-  // Where words repeat, both ends may lie before the start.
-  const overlap = Math.max(0, start - Math.min(a, b));
-  return new StepMap([start, a + overlap - start, b + overlap - start]).map(place);
-}
-
-/** Replaces the text with one from the app. The caret stays with its words. */
-function replaceText(text: Node): void {
-  const { tr, selection } = editor.state;
-  const caret = placeIn(text, selection.head);
-  tr.replaceWith(0, tr.doc.content.size, text.content);
-  const $caret = tr.doc.resolve(caret);
-  tr.setSelection(
-    selection instanceof GapCursor
-      ? new GapCursor($caret).getBookmark().resolve(tr.doc)
-      : TextSelection.between($caret, $caret),
-  );
-  editor.view.dispatch(tr.setMeta('addToHistory', false).setMeta('preventUpdate', true));
-}
-
 function setContent(html: string, number: number, known: number): void {
   // The user has typed while the app was sending this text. What was typed stays, and is reported to the app.
   if (known !== reports) return;
   forgetPictures();
-  replaceText(read(html));
+  replaceText(editor, read(html));
   reported = savedHtml(editor);
   textNumber = number;
 }
@@ -148,7 +122,7 @@ const obey: Obey = {
   content: ({ html, textNumber, reports }) => setContent(html, textNumber, reports),
   replace({ html }) {
     forgetPictures();
-    editor.commands.setContent(readHtml(html), { emitUpdate: true, parseOptions: AS_TYPED });
+    editor.commands.setContent(read(html), { emitUpdate: true });
   },
   format: ({ format, value }) => applyFormat(editor, format, value),
   color({ color }) {
