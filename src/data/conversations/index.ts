@@ -10,7 +10,7 @@ export {
   warmConversationCache,
 } from './cache';
 export { connectConversationTexts } from './failures';
-export { refreshConversationItem } from './refresh-item';
+export { refreshConversationItem, takeInUnreadCounts } from './refresh-item';
 export type { ConversationCacheData, ConversationSummary } from './types';
 
 export function clearConversationCache(): void {

@@ -1,5 +1,6 @@
 import { now } from '@/platform/clock';
 import { api, type ThreadType } from '../api';
+import { isSame } from '../is-same';
 import { currentSession } from '../session';
 import { hydrateConversationCache, publishCopy, refreshConversationCache, userKeyOf } from './cache';
 import { withConversation, withThread } from './one-conversation';
@@ -9,7 +10,7 @@ type Refresh = Promise<ConversationSummary | null>;
 
 const running = new Map<string, Refresh>();
 
-/** Brings one conversation up to date, for a message that has just come in. */
+/** Brings one conversation up to date, for a message that has just come in. `unread` is false if its chat is open. */
 export async function refreshConversationItem(
   resourceType: string,
   resourceId: string,
@@ -30,8 +31,8 @@ async function ask(chatKey: string, type: ThreadType, resourceId: string, unread
   const session = currentSession();
   const find = (copy: ConversationCacheData | null) =>
     copy?.availableItems.find((item) => item.chatKey === chatKey);
-  const before = await hydrateConversationCache();
-  const summary = find(before) ?? find(await refreshConversationCache({ force: true }));
+  const summary =
+    find(await hydrateConversationCache()) ?? find(await refreshConversationCache({ force: true }));
   if (!summary) return null;
 
   const refreshed = withThread(summary, (await api.getComments(resourceId, type, { optional: true })) ?? []);
@@ -39,10 +40,18 @@ async function ask(chatKey: string, type: ThreadType, resourceId: string, unread
   // Read again, to keep what has changed meanwhile.
   const copy = await hydrateConversationCache();
   if (session.hasEnded || !copy) return refreshed;
-  // A full refresh may have counted the message already.
-  const counted = Math.max((before?.unreadCounts[chatKey] ?? 0) + 1, copy.unreadCounts[chatKey] ?? 0);
-  publishCopy(userKey, { ...withConversation(copy, refreshed, unread ? counted : 0), updatedAt: now() });
+  const counted = unread ? (copy.unreadCounts[chatKey] ?? 0) : 0;
+  publishCopy(userKey, { ...withConversation(copy, refreshed, counted), updatedAt: now() });
   return refreshed;
+}
+
+/** Only the server can count: messages are read on other devices too, and deleted. */
+export async function takeInUnreadCounts(unreadCounts: Record<string, number>): Promise<void> {
+  const session = currentSession();
+  const userKey = await userKeyOf(session);
+  const copy = await hydrateConversationCache();
+  if (session.hasEnded || !copy || isSame(copy.unreadCounts, unreadCounts)) return;
+  publishCopy(userKey, { ...copy, unreadKeys: Object.keys(unreadCounts), unreadCounts });
 }
 
 export const forgetItemRefreshes = (): void => running.clear();
