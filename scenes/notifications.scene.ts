@@ -158,8 +158,7 @@ scene(
   'What was read on another device, or deleted, counts no more',
   { as: ada, seed: house([message('One', 3), message('Two', 2), message('Three', 1)]) },
   async ({ phone, server }) => {
-    const chat = (unread: string) =>
-      phone.page.getByLabel(`Chat${unread}`, { exact: true }).waitFor();
+    const chat = (unread: string) => phone.page.getByLabel(`Chat${unread}`, { exact: true }).waitFor();
     const write = await writer(server);
     const [computer, device] = [await server.signIn(ada), await server.signIn(bo)];
     await phone.go(`/tasks/${server.ids.projects.House}`);

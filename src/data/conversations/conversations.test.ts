@@ -133,6 +133,20 @@ test('A message that comes in during a full refresh is not undone by its older a
   expect((await refresh)?.items[0]?.lastMessage?.text).toBe('Are you there?');
 });
 
+test('Counts that come during a full refresh are shown after it, and lead to no other', async () => {
+  const app = await launch();
+  await app.signIn(ADA);
+  await say('Hello');
+  let taken = Promise.resolve();
+  onRequest = async () => {
+    taken = app.takeInUnreadCounts({});
+  };
+  expect((await app.refreshConversationCache())?.unreadKeys).toHaveLength(1);
+  await taken;
+  expect(await app.hydrateConversationCache()).toMatchObject({ unreadKeys: [], unreadCounts: {} });
+  expect(summariesAsked()).toBe(1);
+});
+
 test('The next start has the copy without the threads; another user and a signed-out one have nothing', async () => {
   let app = await launch();
   await app.signIn(ADA);

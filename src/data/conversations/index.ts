@@ -7,10 +7,11 @@ export {
   markConversationCacheDirty,
   refreshConversationCache,
   subscribeConversationCache,
+  takeInUnreadCounts,
   warmConversationCache,
 } from './cache';
 export { connectConversationTexts } from './failures';
-export { refreshConversationItem, takeInUnreadCounts } from './refresh-item';
+export { refreshConversationItem } from './refresh-item';
 export type { ConversationCacheData, ConversationSummary } from './types';
 
 export function clearConversationCache(): void {

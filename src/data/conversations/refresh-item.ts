@@ -1,6 +1,5 @@
 import { now } from '@/platform/clock';
 import { api, type ThreadType } from '../api';
-import { isSame } from '../is-same';
 import { currentSession } from '../session';
 import { hydrateConversationCache, publishCopy, refreshConversationCache, userKeyOf } from './cache';
 import { withConversation, withThread } from './one-conversation';
@@ -43,15 +42,6 @@ async function ask(chatKey: string, type: ThreadType, resourceId: string, unread
   const counted = unread ? (copy.unreadCounts[chatKey] ?? 0) : 0;
   publishCopy(userKey, { ...withConversation(copy, refreshed, counted), updatedAt: now() });
   return refreshed;
-}
-
-/** Only the server can count: messages are read on other devices too, and deleted. */
-export async function takeInUnreadCounts(unreadCounts: Record<string, number>): Promise<void> {
-  const session = currentSession();
-  const userKey = await userKeyOf(session);
-  const copy = await hydrateConversationCache();
-  if (session.hasEnded || !copy || isSame(copy.unreadCounts, unreadCounts)) return;
-  publishCopy(userKey, { ...copy, unreadKeys: Object.keys(unreadCounts), unreadCounts });
 }
 
 export const forgetItemRefreshes = (): void => running.clear();
