@@ -155,6 +155,31 @@ scene('What was read in its chat is no news', { as: ada, seed: house() }, async 
 });
 
 scene(
+  'What was read on another device, or deleted, counts no more',
+  { as: ada, seed: house([message('One', 3), message('Two', 2), message('Three', 1)]) },
+  async ({ phone, server }) => {
+    const chat = (unread: string) => phone.page.getByLabel(`Chat${unread}`, { exact: true }).waitFor();
+    const write = await writer(server);
+    const [computer, device] = [await server.signIn(ada), await server.signIn(bo)];
+    await phone.go(`/tasks/${server.ids.projects.House}`);
+    await chat(', 3');
+    await hasAskedForNews(server);
+    const thread = { resourceType: 'task', resourceId: server.ids.tasks.Roof };
+    let last = '';
+    await lookAway(phone, async () => {
+      await computer.patch('/api/notifications', thread);
+      last = (await write('Roof', 'Four')).body._id;
+    });
+    await chat(', 1');
+    await lookAway(phone, () => device.delete('/api/comments', { id: last }));
+    await chat('');
+    await phone.go('/notifications');
+    await phone.sees('Bo: Three');
+    expect(await phone.page.getByText('Four').count()).toBe(0);
+  },
+);
+
+scene(
   'What is said in a locked project is told without its words',
   { as: ada, seed: house([message('Secret one', 2), message('Secret two', 1)]) },
   async ({ phone, server }) => {

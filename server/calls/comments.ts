@@ -1,8 +1,9 @@
 import type { Api, Call } from '../calls.ts';
 import { againstRule, forbidden, gone } from '../refusals.ts';
+import { removeFiles } from '../rules/files.ts';
 import { notify } from '../rules/notices.ts';
 import { findThread, showComment, type Thread, threadKey } from '../rules/threads.ts';
-import type { Comment } from '../store/types.ts';
+import type { Comment, StoredFile } from '../store/types.ts';
 
 export function commentCalls(api: Api) {
   api.get('/api/comments', (call) => {
@@ -18,13 +19,19 @@ export function commentCalls(api: Api) {
     if (body.text('action') === 'reaction') return react(call, comment);
     if (comment.authorId !== user.id) throw forbidden('You can only change your own messages.');
     const text = body.changing(comment).needText('text');
-    return showComment(call, env.data.comments.put({ ...comment, text, isEdited: true }));
+    const edited = env.data.comments.put({ ...comment, text, isEdited: true });
+    for (const notice of env.data.notifications.by('comment', comment.id))
+      env.data.notifications.put({ ...notice, body: noticeText(call, edited) });
+    return showComment(call, edited);
   });
 
   api.delete('/api/comments', (call) => {
     const comment = findComment(call);
     if (comment.authorId !== call.user.id) throw forbidden('You can only delete your own messages.');
-    call.env.data.comments.delete(comment.id);
+    const { comments, notifications } = call.env.data;
+    comments.delete(comment.id);
+    for (const { id } of notifications.by('comment', comment.id)) notifications.delete(id);
+    removeFiles(call, uploadedFor(call, comment));
     return { ok: true };
   });
 }
@@ -34,6 +41,13 @@ function findComment(call: Call): Comment {
   if (!comment) throw gone('message');
   findThread(call, comment.resourceType, comment.resourceId);
   return comment;
+}
+
+/** The message's own files. It may also name those of others, since their addresses come with the request. */
+function uploadedFor({ env }: Call, { imageUrl, fileId, authorId, resourceId }: Comment): StoredFile[] {
+  const ids = [imageUrl?.split('/').at(-1), fileId];
+  const files = env.data.files.by('owner', resourceId);
+  return files.filter(({ id, uploaderId }) => uploaderId === authorId && ids.includes(id));
 }
 
 function write(call: Call) {
@@ -73,25 +87,28 @@ function quoteOf(call: Call, quoted: Comment) {
   return { commentId: _id, authorName, authorEmail, text, imageUrl, fileName };
 }
 
+function noticeText({ user }: Call, { resourceType, text, fileName }: Comment) {
+  const said = text || fileName || 'a picture';
+  return resourceType === 'direct' ? said : `${user.fullName}: ${said}`;
+}
+
 function tell(call: Call, thread: Thread, comment: Comment, quoted: Comment | undefined) {
   const { resourceType, resourceId, about } = thread;
-  const place = { about, resourceType, resourceId, data: { resourceType, resourceId } };
-  const said = comment.text || comment.fileName || 'a picture';
+  const data = { resourceType, resourceId, commentId: comment.id };
+  const place = { about, resourceType, resourceId, data, body: noticeText(call, comment) };
   if (thread.conversation) {
     notify(call, thread.readers(), {
       type: 'direct_message_created',
       title: call.user.fullName,
-      body: said,
       ...place,
     });
     return;
   }
-  const texts = { title: thread.name, body: `${call.user.fullName}: ${said}` };
   const readers = thread.readers();
   const author = quoted && readers.includes(quoted.authorId) ? [quoted.authorId] : [];
-  notify(call, author, { type: 'reply_created', ...texts, ...place });
+  notify(call, author, { type: 'reply_created', title: thread.name, ...place });
   const others = readers.filter((id) => !author.includes(id));
-  notify(call, others, { type: 'comment_created', ...texts, ...place });
+  notify(call, others, { type: 'comment_created', title: thread.name, ...place });
 }
 
 /** Each person has one reaction; sending the same one again removes it. */

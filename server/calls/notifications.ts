@@ -18,6 +18,7 @@ export function notificationCalls(api: Api) {
     return {
       items: items.map(({ id, userId: _userId, ...row }) => ({ _id: id, ...row })),
       unreadCount: unread(call).length,
+      unreadCounts: unreadCounts(call),
     };
   });
 

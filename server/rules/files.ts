@@ -25,7 +25,7 @@ export function takeFile({ env, user, body }: Call, ownerKey: string): StoredFil
   return file;
 }
 
-/** Deletes files, except those that a note or an item still shows: they belong there from now on. */
+/** Deletes files, except those that a note, an item or a message still shows: they belong there from now on. */
 export function removeFiles({ env }: Call, files: StoredFile[]) {
   const shown = files.length > 0 ? placesOf(env.data, files) : new Map<string, string[]>();
   for (const file of files) {
@@ -43,10 +43,11 @@ export function removeFiles({ env }: Call, files: StoredFile[]) {
 const fileIds = /(?<![\da-f])[\da-f]{24}(?![\da-f])/g;
 
 /**
- * The owner keys of the notes and items that name each file: a photo that was copied is still the same file.
+ * The owner keys of the notes, items and messages that name each file: a photo that was copied or quoted is still
+ * the same file.
  * Reads everything once, however many files there are.
  */
-function placesOf({ notes, checklists }: Data, files: StoredFile[]): Map<string, string[]> {
+function placesOf({ notes, checklists, comments }: Data, files: StoredFile[]): Map<string, string[]> {
   const places = new Map(files.map(({ id }) => [id, [] as string[]]));
   const read = (text: string, ownerKey: string) => {
     for (const id of new Set(text.match(fileIds))) places.get(id)?.push(ownerKey);
@@ -56,6 +57,9 @@ function placesOf({ notes, checklists }: Data, files: StoredFile[]): Map<string,
   for (const list of checklists.all()) {
     for (const { id, images } of list.items)
       if (images.length > 0) read(JSON.stringify(images), `checklist:${list.id}:${id}`);
+  }
+  for (const { resourceId, imageUrl, fileId, replyTo } of comments.all()) {
+    if (imageUrl || fileId || replyTo) read(JSON.stringify([imageUrl, fileId, replyTo]), resourceId);
   }
   return places;
 }

@@ -10,7 +10,7 @@ export function plantMessage(env: Env, taskId: string, { from, text, at, unreadB
   const author = userByEmail(env, from);
   if (!author) throw new Error(`Nobody has the address ${from}`);
   const thread = { resourceType: 'task', resourceId: taskId };
-  data.comments.put({
+  const comment = data.comments.put({
     id: env.id(),
     ...thread,
     authorId: author.id,
@@ -34,7 +34,7 @@ export function plantMessage(env: Env, taskId: string, { from, text, at, unreadB
       title: task.title,
       body: `${author.fullName}: ${text}`,
       ...thread,
-      data: thread,
+      data: { ...thread, commentId: comment.id },
       context: contextOf(env, task),
       createdAt: at,
       readAt: null,

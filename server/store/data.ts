@@ -85,7 +85,10 @@ export function openData(path: string) {
       place: (row) => row.places,
     }),
     looks: store.table<Look>('looks', {}),
-    notifications: store.table<Notification, 'user'>('notifications', { user: (row) => row.userId }),
+    notifications: store.table<Notification, 'user' | 'comment'>('notifications', {
+      user: (row) => row.userId,
+      comment: (row) => row.data.commentId as string | undefined,
+    }),
     reminders: store.table<Reminder, 'person'>('reminders', {
       person: (row) => [row.ownerId, ...row.recipients],
     }),

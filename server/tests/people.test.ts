@@ -124,6 +124,49 @@ test('messages are unread until their thread is read', async () => {
   expect((await phone.get('/api/notifications')).body.items).toMatchObject([{ type: 'reply_created' }]);
 });
 
+test('a deleted message is news to nobody, and an edited one tells its new words', async () => {
+  const thread = { resourceType: 'task', resourceId: server.ids.tasks.Dig };
+  const write = async (text: string, replyToId?: string) =>
+    (await phone.post('/api/comments', { ...thread, text, replyToId })).body._id;
+  const wrong = await write('For somebody else');
+  const edited = await write('At noin');
+  await write('I mean it', wrong);
+  await phone.patch('/api/comments', { id: edited, text: 'At noon' });
+  const { version } = (await other.get('/api/notifications/state')).body;
+  await phone.delete('/api/comments', { id: wrong });
+  expect((await other.get('/api/notifications/state')).body.version).not.toBe(version);
+  const { items, unreadCount, unreadCounts } = (await other.get('/api/notifications')).body;
+  expect(items.map(({ body }: { body: string }) => body)).toEqual(['anna: I mean it', 'anna: At noon']);
+  expect([unreadCount, unreadCounts]).toEqual([2, { [`task:${thread.resourceId}`]: 2 }]);
+});
+
+test('the files of a deleted message go, unless they are shown elsewhere or belong to somebody else', async () => {
+  const thread = { resourceType: 'task', resourceId: server.ids.tasks.Dig };
+  const upload = async (device: Device, taskId = thread.resourceId) => {
+    const data = `data:image/png;base64,${Buffer.from('pixels').toString('base64')}`;
+    return (await device.post('/api/files', { name: 'a.png', type: 'image/png', data, taskId })).body._id;
+  };
+  const write = async (imageId: string, fields = {}) => {
+    const message = { ...thread, imageUrl: `/api/files/${imageId}`, ...fields };
+    return (await phone.post('/api/comments', message)).body._id;
+  };
+  const [photo, plan, quoted, copied] = [
+    await upload(phone),
+    await upload(phone),
+    await upload(phone),
+    await upload(phone),
+  ];
+  const [strange, elsewhere] = [await upload(other), await upload(phone, server.ids.tasks.Sow)];
+  const messages = [await write(photo, { fileId: plan }), await write(copied), await write(quoted)];
+  await write(copied);
+  await phone.post('/api/comments', { ...thread, text: 'Nice', replyToId: messages[2] });
+  messages.push(await write(strange), await write(elsewhere));
+  for (const id of messages) await phone.delete('/api/comments', { id });
+  const exists = (id: string) => server.app.env.data.files.get(id) !== undefined;
+  expect([photo, plan].filter(exists)).toEqual([]);
+  expect([quoted, copied, strange, elsewhere].filter(exists)).toHaveLength(4);
+});
+
 test('only messages that the conversations list count as unread', async () => {
   const lists = [{ fileName: 'Tools', owner: anna, assignees: [ben], items: ['Spade'] }];
   const { checklists } = await server.control.plant({ checklists: lists });

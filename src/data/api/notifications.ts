@@ -17,7 +17,12 @@ export type Notification = {
   createdAt: IsoTime;
   readAt?: IsoTime | null;
 };
-export type NotificationList = { items: Notification[]; unreadCount?: number };
+export type NotificationList = {
+  items: Notification[];
+  unreadCount?: number;
+  /** Unread messages of each conversation, by its `chatKey`. */
+  unreadCounts?: Record<string, number>;
+};
 export type ReadAnswer = Ok & { unreadCount?: number };
 
 const NOTIFICATIONS = '/api/notifications';

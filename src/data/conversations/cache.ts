@@ -1,6 +1,7 @@
 import { now } from '@/platform/clock';
 import { api, type ConversationSummaries } from '../api';
 import { isWithin } from '../freshness';
+import { isSame } from '../is-same';
 import { createListeners } from '../listeners';
 import type { AuthUser } from '../records';
 import { currentSession, type Session } from '../session';
@@ -56,6 +57,17 @@ export function publishCopy(userKey: string, copy: ConversationCacheData): void 
   published += 1;
   void writeStoredCopy(userKey, copy);
   listeners.emit(copy);
+}
+
+/** Only the server can count what is unread: messages are read on other devices too, and deleted. */
+export async function takeInUnreadCounts(unreadCounts: Record<string, number>): Promise<void> {
+  const session = currentSession();
+  const userKey = await userKeyOf(session);
+  // A full refresh may bring older counts. If these are the older ones, the next poll brings others.
+  await running?.catch(() => null);
+  const copy = await hydrateConversationCache();
+  if (session.hasEnded || !copy || isSame(copy.unreadCounts, unreadCounts)) return;
+  publishCopy(userKey, { ...copy, unreadKeys: Object.keys(unreadCounts), unreadCounts });
 }
 
 /** Asks the server, unless the copy is young and nothing is known to have changed. */

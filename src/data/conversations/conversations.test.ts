@@ -84,18 +84,25 @@ test('A message refreshes its conversation alone, and one that is new together w
   const shown = () => listener.mock.lastCall![0];
   expect(shown()).toMatchObject({ unreadKeys: [key], unreadCounts: { [key]: 1 } });
 
+  // On another device, the first message is read before the second one comes.
+  const device = await server.signIn(ADA);
+  await device.patch('/api/notifications', { resourceType: 'direct', resourceId: direct });
   await say('Are you there?');
+  const { unreadCounts } = (await device.get('/api/notifications')).body;
   await Promise.all([
     app.refreshConversationItem('direct', direct),
     app.refreshConversationItem('direct', direct),
+    app.takeInUnreadCounts(unreadCounts),
   ]);
-  expect(shown().unreadCounts).toEqual({ [key]: 2 });
+  expect(shown()).toMatchObject({ unreadKeys: [key], unreadCounts: { [key]: 1 } });
   expect(shown().items[0].lastMessage.text).toBe('Are you there?');
   expect(summariesAsked()).toBe(1);
 
   await app.refreshConversationItem('direct', direct, { unread: false });
   expect(shown()).toMatchObject({ unreadKeys: [], unreadCounts: {} });
   const calls = listener.mock.calls.length;
+  await app.takeInUnreadCounts({});
+  expect(listener).toHaveBeenCalledTimes(calls);
   stop();
   expect(await app.refreshConversationItem('task', 'nowhere')).toBeNull();
   expect(listener).toHaveBeenCalledTimes(calls);
@@ -124,6 +131,20 @@ test('A message that comes in during a full refresh is not undone by its older a
   await app.refreshConversationItem('direct', direct);
   late.resolve();
   expect((await refresh)?.items[0]?.lastMessage?.text).toBe('Are you there?');
+});
+
+test('Counts that come during a full refresh are shown after it, and lead to no other', async () => {
+  const app = await launch();
+  await app.signIn(ADA);
+  await say('Hello');
+  let taken = Promise.resolve();
+  onRequest = async () => {
+    taken = app.takeInUnreadCounts({});
+  };
+  expect((await app.refreshConversationCache())?.unreadKeys).toHaveLength(1);
+  await taken;
+  expect(await app.hydrateConversationCache()).toMatchObject({ unreadKeys: [], unreadCounts: {} });
+  expect(summariesAsked()).toBe(1);
 });
 
 test('The next start has the copy without the threads; another user and a signed-out one have nothing', async () => {

@@ -7,6 +7,7 @@ export {
   markConversationCacheDirty,
   refreshConversationCache,
   subscribeConversationCache,
+  takeInUnreadCounts,
   warmConversationCache,
 } from './cache';
 export { connectConversationTexts } from './failures';

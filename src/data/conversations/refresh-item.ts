@@ -9,7 +9,7 @@ type Refresh = Promise<ConversationSummary | null>;
 
 const running = new Map<string, Refresh>();
 
-/** Brings one conversation up to date, for a message that has just come in. */
+/** Brings one conversation up to date, for a message that has just come in. `unread` is false if its chat is open. */
 export async function refreshConversationItem(
   resourceType: string,
   resourceId: string,
@@ -30,8 +30,8 @@ async function ask(chatKey: string, type: ThreadType, resourceId: string, unread
   const session = currentSession();
   const find = (copy: ConversationCacheData | null) =>
     copy?.availableItems.find((item) => item.chatKey === chatKey);
-  const before = await hydrateConversationCache();
-  const summary = find(before) ?? find(await refreshConversationCache({ force: true }));
+  const summary =
+    find(await hydrateConversationCache()) ?? find(await refreshConversationCache({ force: true }));
   if (!summary) return null;
 
   const refreshed = withThread(summary, (await api.getComments(resourceId, type, { optional: true })) ?? []);
@@ -39,9 +39,8 @@ async function ask(chatKey: string, type: ThreadType, resourceId: string, unread
   // Read again, to keep what has changed meanwhile.
   const copy = await hydrateConversationCache();
   if (session.hasEnded || !copy) return refreshed;
-  // A full refresh may have counted the message already.
-  const counted = Math.max((before?.unreadCounts[chatKey] ?? 0) + 1, copy.unreadCounts[chatKey] ?? 0);
-  publishCopy(userKey, { ...withConversation(copy, refreshed, unread ? counted : 0), updatedAt: now() });
+  const counted = unread ? (copy.unreadCounts[chatKey] ?? 0) : 0;
+  publishCopy(userKey, { ...withConversation(copy, refreshed, counted), updatedAt: now() });
   return refreshed;
 }
 

@@ -1,5 +1,6 @@
 import { api } from '@/data/api';
 import { refreshLocalUnreadCount, setServerUnreadCount } from '@/data/badges';
+import { takeInUnreadCounts } from '@/data/conversations';
 import { showOnAppIcon } from './app-icon-badge';
 
 type Newest = Awaited<ReturnType<typeof api.getNotifications>>;
@@ -7,9 +8,10 @@ type Newest = Awaited<ReturnType<typeof api.getNotifications>>;
 /** The page shows these, and the unread reminders are counted among them. */
 export const readNewest = (): Promise<Newest> => api.getNotifications(50, { optional: true });
 
-/** Shows on all badges how many notifications are unread. */
-export function showUnread({ items, unreadCount }: Newest): void {
+/** Shows on all badges and chat marks how much is unread. */
+export function showUnread({ items, unreadCount, unreadCounts }: Newest): void {
   setServerUnreadCount(unreadCount, items);
   void refreshLocalUnreadCount();
   void showOnAppIcon(unreadCount);
+  if (unreadCounts) void takeInUnreadCounts(unreadCounts);
 }

@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type Phone, startPhone } from '@/data/testing/phone';
 import { device } from '@/platform/device.node';
@@ -83,6 +84,24 @@ test('Another try uploads only what is missing, and holds up nothing behind it',
   await vi.waitFor(() => expect(device.keptFiles.size).toBe(0));
 });
 
+test('A refused message keeps the reason, after a restart too, until it is sent again', async () => {
+  const message = 'You may only read here.';
+  await phone.server.control.trouble({ path: '/api/comments', method: 'POST', status: 409, message });
+  const before = await openChat();
+  before.outbox.send(thread, { ...NOTHING, text: 'Hello' });
+  await vi.waitFor(() => expect(before.unsent()).toMatchObject([{ _status: 'failed', _refusal: message }]));
+  await phone.restart();
+  const { outbox, unsent } = await openChat();
+  expect(unsent()).toMatchObject([{ _status: 'failed', _refusal: message }]);
+
+  phone.goOffline();
+  outbox.retry('local-1');
+  expect(unsent()[0]?._refusal).toBeUndefined();
+  await vi.waitFor(() => expect(unsent()).toMatchObject([{ _status: 'failed' }]));
+  await phone.restart();
+  expect((await openChat()).unsent()[0]?._refusal).toBeUndefined();
+});
+
 test('What a restart has cut off waits with its picture and document, in order', async () => {
   phone.goOffline();
   const before = await openChat();
@@ -150,6 +169,28 @@ test('When the sign-in ends, what is left waits for its owner and never goes out
     { text: 'Mine', _status: 'failed' },
     { text: 'Mine too', _status: 'failed' },
   ]);
+});
+
+test('On a slow line, a second tap on an emoji changes nothing, and the last emoji counts', async () => {
+  const { thread: chat } = await openChat();
+  const bo = await phone.server.signIn(BO);
+  const message = { resourceType: 'task', resourceId: thread.id, text: 'Done' };
+  const { _id } = (await bo.post('/api/comments', message)).body;
+  await chat.refresh();
+  const { fetch } = device;
+  let isFirst = true;
+  device.fetch = async (...request) => {
+    if (isFirst) {
+      isFirst = false;
+      await setTimeout(50);
+    }
+    return fetch(...request);
+  };
+  const shown = () => chat.get().messages[0]?.reactions?.map(({ emoji }) => emoji);
+  await Promise.all(['👍', '👍', '❤️', '❤️'].map((emoji) => chat.react(_id, emoji)));
+  expect(shown()).toEqual(['❤️']);
+  await chat.react(_id, '❤️');
+  expect(shown()).toEqual([]);
 });
 
 test('A message that was deleted during a slow reading does not come back', async () => {

@@ -142,9 +142,10 @@ function createOutbox(session: Session) {
       // Don't report the failure to whoever signs in next. The sender finds the message marked as failed.
       if (session.hasEnded) return;
       console.warn('Mesaj gönderilemedi:', (error as Error).message);
-      const waitForUser = () => updateStored(message, { _mayHaveArrived: false });
-      if (statusOf(error)) await waitForUser();
-      update(id, { _status: 'failed' });
+      const _refusal = statusOf(error) ? (error as Error).message : undefined;
+      const waitForUser = () => updateStored(message, { _mayHaveArrived: false, _refusal });
+      if (_refusal) await waitForUser();
+      update(id, { _status: 'failed', _refusal });
       // Without an answer, too, once the user has seen it. A page that is being closed doesn't live that long.
       after(SEEN_AFTER_MS, () => {
         if (find(id)?._status === 'failed') void waitForUser();
@@ -220,7 +221,8 @@ function createOutbox(session: Session) {
     retry(id: string): void {
       const message = find(id);
       if (message?._status !== 'failed') return;
-      update(id, { _status: 'sending' });
+      update(id, { _status: 'sending', _refusal: undefined });
+      void updateStored(message, { _refusal: undefined });
       queueDelivery(message);
     },
 

@@ -26,6 +26,8 @@ export type Upload = {
 /** A message that the server hasn't confirmed yet. */
 export type PendingComment = Comment & {
   _status: 'sending' | 'failed';
+  /** Why the server has refused it, in the server's words. */
+  _refusal?: string;
   /** Only stored: the app ended while the message was sent. */
   _mayHaveArrived?: boolean;
   /** `FailedMessageNotice` opens the thread with this title. */

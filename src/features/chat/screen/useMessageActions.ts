@@ -3,7 +3,7 @@ import type { Comment } from '@/data/api';
 import { createState, type State } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { copyText } from '@/platform/clipboard';
-import { useAppAlert, useAppToast } from '@/ui/feedback';
+import { useAppAlert, useAppToast, userErrorMessage } from '@/ui/feedback';
 import type { Drafts } from '../composer/drafts';
 import type { Outbox } from '../delivery/outbox';
 import type { PendingComment } from '../delivery/pending-comment';
@@ -97,12 +97,14 @@ export function useMessageActions({ thread, outbox, drafts, ui, wake }: Options)
 
     async handleReaction(message: Comment, emoji: string) {
       const isSaved = await attempt('reaction', () => thread.react(message._id, emoji));
-      if (isSaved) closeMenu();
+      // On a slow line, the menu of another message may be open by now.
+      if (isSaved) ui.set(({ menu }) => (menu?.id === message._id ? { menu: null } : {}));
     },
 
-    askAboutFailed({ _id, _status }: PendingComment) {
+    askAboutFailed({ _id, _status, _refusal }: PendingComment) {
       if (_status !== 'failed') return;
-      showAlert(t('chatScreen.delete.title'), t('chatScreen.errors.send'), [
+      const reason = [t('chatScreen.errors.send'), userErrorMessage(_refusal)].filter(Boolean).join('\n');
+      showAlert(t('chatScreen.delete.title'), reason, [
         { text: t('common.cancel'), style: 'cancel' },
         { text: t('chatBubble.retry'), onPress: () => outbox.retry(_id) },
         {

@@ -33,6 +33,8 @@ export function createThread({ type, id }: ThreadRef) {
   const state = createState<ThreadState>({ messages: [], isLoaded: false, failure: null });
   const reads = onlyLatest();
   let changes = 0;
+  /** The last reaction to each message, until the server has answered. */
+  const reacting = new Map<string, { emoji: string; saved: Promise<void> }>();
 
   /** A read that began before one of our changes was accepted may lack that change, so it is repeated. */
   async function read(): Promise<Comment[]> {
@@ -73,17 +75,31 @@ export function createThread({ type, id }: ThreadRef) {
   const replace = (changed: Comment | undefined) =>
     accept((messages) => messages.map((message) => (message._id === changed?._id ? changed : message)));
 
+  /** Another emoji follows the earlier one. The same one, tapped again before the answer, would take it back. */
+  function react(messageId: string, emoji: string): Promise<void> {
+    const earlier = reacting.get(messageId);
+    if (earlier?.emoji === emoji) return earlier.saved;
+    const send = async () => replace(await api.reactToComment(messageId, emoji));
+    const saved = Promise.resolve(earlier?.saved)
+      .then(send, send)
+      .finally(() => {
+        if (reacting.get(messageId)?.saved === saved) reacting.delete(messageId);
+      });
+    reacting.set(messageId, { emoji, saved });
+    return saved;
+  }
+
   return {
     get: state.get,
     subscribe: state.subscribe,
     refresh,
+    react,
     /** Adds a message from this phone that the server has accepted. */
     add: (message: Comment) =>
       accept((messages) =>
         !message?._id || messages.some(({ _id }) => _id === message._id) ? messages : [...messages, message],
       ),
     edit: async (messageId: string, text: string) => replace(await api.editComment(messageId, text)),
-    react: async (messageId: string, emoji: string) => replace(await api.reactToComment(messageId, emoji)),
     async remove(messageId: string) {
       await api.deleteComment(messageId);
       accept((messages) => messages.filter(({ _id }) => _id !== messageId));

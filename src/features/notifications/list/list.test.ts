@@ -75,3 +75,12 @@ test.each([
   const date = new Date(noon - minutes * minute).toISOString();
   expect(relativeTime(date, i18n.t, 'en', noon)).toBe(text);
 });
+
+test.each([
+  ['spring', new Date(2026, 2, 30, 12), new Date(2026, 2, 28, 23, 30), 'thisWeek', 'Mar 28, 11:30 PM'],
+  ['autumn', new Date(2026, 9, 26, 12), new Date(2026, 9, 25, 0, 30), 'yesterday', 'Yesterday 12:30 AM'],
+])('after the clocks change in %s, yesterday is still the day before', (_, monday, date, section, text) => {
+  const createdAt = date.toISOString();
+  expect(buildNotificationSections([item({ createdAt })], monday.getTime())[0]?.key).toBe(section);
+  expect(relativeTime(createdAt, i18n.t, 'en', monday.getTime())).toBe(text);
+});

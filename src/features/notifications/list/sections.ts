@@ -1,4 +1,4 @@
-import { startOfDay } from '@/ui/calendar-days';
+import { dayAfter } from '@/ui/calendar-days';
 import type { ListedNotification } from './category';
 import { isUnread } from './filters';
 
@@ -15,13 +15,11 @@ export type NotificationSection = { key: SectionKey; data: NotificationGroup[] }
 const SECTIONS = ['today', 'yesterday', 'thisWeek', 'older'] as const;
 type SectionKey = (typeof SECTIONS)[number];
 
-const DAY_MS = 24 * 60 * 60 * 1000;
-
-function sectionOf(createdAt: string, today: number): SectionKey {
+function sectionOf(createdAt: string, now: Date): SectionKey {
   const time = Date.parse(createdAt);
-  if (time >= today) return 'today';
-  if (time >= today - DAY_MS) return 'yesterday';
-  return time >= today - 6 * DAY_MS ? 'thisWeek' : 'older';
+  if (time >= dayAfter(now, 0).getTime()) return 'today';
+  if (time >= dayAfter(now, -1).getTime()) return 'yesterday';
+  return time >= dayAfter(now, -6).getTime() ? 'thisWeek' : 'older';
 }
 
 const subjectOf = ({ _id, type, resourceType, resourceId }: ListedNotification): string =>
@@ -29,10 +27,9 @@ const subjectOf = ({ _id, type, resourceType, resourceId }: ListedNotification):
 
 /** Groups notifications by date and by what they are about. `items` must be sorted, the newest first. */
 export function buildNotificationSections(items: ListedNotification[], now: number): NotificationSection[] {
-  const today = startOfDay(new Date(now)).getTime();
   const sections = new Map(SECTIONS.map((key) => [key, new Map<string, ListedNotification[]>()]));
   for (const item of items) {
-    const groups = sections.get(sectionOf(item.createdAt, today))!;
+    const groups = sections.get(sectionOf(item.createdAt, new Date(now)))!;
     const subject = subjectOf(item);
     groups.set(subject, [...(groups.get(subject) ?? []), item]);
   }
