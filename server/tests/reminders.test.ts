@@ -460,7 +460,9 @@ describe('reminders of what lies in the trash', () => {
     if (recurrence) await complete(_id, first!._id);
     await trash('projects', source.id);
     expect((await occurrences(_id)).some(({ canComplete }) => canComplete)).toBe(false);
-    expect((await phone.patch(`/api/reminders/${_id}`, { baseRevision: __v, title: 'Late' })).status).toBe(422);
+    expect((await phone.patch(`/api/reminders/${_id}`, { baseRevision: __v, title: 'Late' })).status).toBe(
+      422,
+    );
     time = nine + 2 * day + 2 * hour;
     await restore('projects', source.id);
     expect(await states(_id)).toEqual(expected);
