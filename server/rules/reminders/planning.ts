@@ -5,8 +5,8 @@ import { Viewer } from '../viewer.ts';
 import { timesFrom } from './recurrence.ts';
 import { isInTrash, sourceOf } from './source.ts';
 
-// No timer runs. Reminders are brought up to date when somebody reads reminders or notifications, or moves
-// the date of a task.
+// No timer runs. Reminders are brought up to date when somebody reads reminders or notifications, moves the date
+// of a task, or puts something into the trash or restores it.
 
 /** How far back a series that began long ago gets occurrences. */
 const longestPast = 366 * secondsIn.day * 1000;
