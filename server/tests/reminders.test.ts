@@ -450,21 +450,20 @@ describe('reminders of what lies in the trash', () => {
   });
 
   test.each([
-    ['a series goes on', daily, ['06-04T10 completed', '06-07T10 pending']],
+    ['a series goes on', daily, ['06-04T10 pending', '06-07T10 pending']],
     ['one that had its time was missed', undefined, ['06-05T10 missed']],
   ])('%s once it is restored', async (_, recurrence, expected) => {
     const source = { type: 'project', id: server.ids.projects.Garden };
     const { _id, __v } = await create({ source, recurrence, timing: at(hour + (recurrence ? 0 : day)) });
+    const rename = () => phone.patch(`/api/reminders/${_id}`, { baseRevision: __v, title: 'Late' });
     time = nine + 2 * hour;
-    const [first] = await occurrences(_id);
-    if (recurrence) await complete(_id, first!._id);
     await trash('projects', source.id);
     expect((await occurrences(_id)).some(({ canComplete }) => canComplete)).toBe(false);
-    expect((await phone.patch(`/api/reminders/${_id}`, { baseRevision: __v, title: 'Late' })).status).toBe(
-      422,
-    );
+    expect((await rename()).status).toBe(422);
     time = nine + 2 * day + 2 * hour;
     await restore('projects', source.id);
+    expect(await states(_id)).toEqual(expected);
+    expect((await rename()).status).toBe(200);
     expect(await states(_id)).toEqual(expected);
   });
 });

@@ -84,9 +84,12 @@ export function plan(env: Env, reminder: Reminder): Reminder {
   const lastPast = kept.findLast((row) => Date.parse(row.at) <= now)?.at ?? '';
   const done = doneBefore(stored, times, now);
   const isDone = reminder.recipients.every((id) => done[id]);
+  // If the next one stays, all before it are stored already, except what passed in the trash.
+  const isNextKept = kept.some((row) => Date.parse(row.at) > now);
   for (const at of times) {
     const isPast = Date.parse(at) <= now;
-    if ((isPast && (at < lastPast || isDone)) || kept.some((row) => row.at === at)) continue;
+    const isOvertaken = isPast && (at < lastPast || isDone || isNextKept);
+    if (isOvertaken || kept.some((row) => row.at === at)) continue;
     addOccurrence(env, reminder, at, now, isPast ? done : {});
   }
   return reminder;
