@@ -351,6 +351,29 @@ scene(
 );
 
 scene(
+  "What was due yesterday and is put off in the morning stands on today's list",
+  {
+    as,
+    seed: {
+      people,
+      projects: [{ name: 'Shop', owner: as }],
+      reminders: [{ title: 'Call Mum', owner: as, at: due('11', '21:00') }],
+    },
+  },
+  async ({ phone, server }) => {
+    const morning = on('12', '08:00');
+    await server.control.shiftClock(morning.getTime() - Date.now());
+    await phone.page.clock.install({ time: morning });
+    await phone.go('/home');
+    await phone.tap('Snooze 15 min');
+    await phone.missesText('REMINDER DUE');
+    await phone.sees('Call Mum');
+    await phone.sees('1 left');
+    await phone.sees('08:15 AM');
+  },
+);
+
+scene(
   'Whoever accepts an invitation before confirming their address is told so, and gets the link',
   {
     as,

@@ -174,3 +174,38 @@ scene(
     await phone.sees(new RegExp(`/${day?.padStart(2, '0')}/`));
   },
 );
+
+scene(
+  'A reminder of what lies in the trash is silent, opens from its old notification, and comes back as it was',
+  {
+    as: ada,
+    seed: {
+      ...seed(),
+      projects: [
+        { name: 'Party', owner: ada },
+        { name: 'Shop', owner: ada },
+      ],
+      reminders: [
+        { title: 'Blow up balloons', owner: ada, at: ago(30), source: { type: 'project', title: 'Party' } },
+      ],
+    },
+  },
+  async ({ phone, server }) => {
+    const web = await server.signIn(ada);
+    const id = server.ids.projects.Party;
+    await web.delete('/api/projects', { id });
+    await phone.go('/home');
+    await phone.sees('Nothing planned for today.');
+    await phone.wait(1500);
+    await phone.missesText('REMINDER DUE');
+    const old = `/reminders/${server.ids.reminders['Blow up balloons']}`;
+    await phone.go(old);
+    await phone.sees('Go to source');
+    expect(await phone.page.getByText('Complete', { exact: true }).count()).toBe(0);
+    await web.patch('/api/projects', { id, action: 'restore' });
+    await phone.go(old);
+    await phone.sees('REMINDER DUE');
+    await phone.tap('Complete');
+    await phone.sees('Reminder completed');
+  },
+);

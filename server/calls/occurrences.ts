@@ -3,6 +3,7 @@ import { progressOf, showOccurrence, showOccurrences } from '../records/reminder
 import { againstRule, conflict, forbidden, gone, unreadable } from '../refusals.ts';
 import { findReminder } from '../rules/reminders/access.ts';
 import { occurrencesOf } from '../rules/reminders/planning.ts';
+import { isInTrash } from '../rules/reminders/source.ts';
 import { ReminderState } from '../rules/reminders/states.ts';
 import type { OccurrencePart } from '../store/types.ts';
 
@@ -23,7 +24,7 @@ function findOpen(call: Call) {
   const reminder = findReminder(call);
   const rows = occurrencesOf(env, reminder);
   const occurrence = rows.find((row) => row.id === params.occurrenceId);
-  if (!occurrence || reminder.cancelledAt) throw gone('reminder');
+  if (!occurrence || reminder.cancelledAt || isInTrash(env, reminder)) throw gone('reminder');
   const part = occurrence.recipients[user.id];
   if (!part) throw forbidden('This reminder is for others.');
   if (part.completedAt) throw conflict('OCCURRENCE_ALREADY_COMPLETED', 'This was completed already.');

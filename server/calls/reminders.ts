@@ -6,6 +6,7 @@ import { hasLostWorkspace, workspaceRevoked } from '../rules/records.ts';
 import { canSee, findReminder } from '../rules/reminders/access.ts';
 import { readReminder, readSource } from '../rules/reminders/fields.ts';
 import { audienceOf, plan, receives, settleReminders, startOf } from '../rules/reminders/planning.ts';
+import { isInTrash } from '../rules/reminders/source.ts';
 import { scopeOf } from '../rules/scope.ts';
 import type { Reminder } from '../store/types.ts';
 
@@ -20,7 +21,7 @@ export function reminderCalls(api: Api) {
 }
 
 /**
- * Reminders that weren't cancelled: active ones first, then by time. The order matters: to find those that
+ * Reminders that weren't cancelled, and whose source isn't in the trash: active ones first, then by time. The order matters: to find those that
  * are due, the app reads only the first hundred (`due-check.ts`).
  */
 export function remindersIn(call: Call) {
@@ -28,7 +29,7 @@ export function remindersIn(call: Call) {
   const workspaceId = scopeOf(call);
   const shown = call.env.data.reminders
     .by('person', call.user.id)
-    .filter((row) => !row.cancelledAt && canSee(call, row))
+    .filter((row) => !row.cancelledAt && canSee(call, row) && !isInTrash(call.env, row))
     .filter((row) => !workspaceId || row.workspaceId === workspaceId)
     .map((row) => showReminder(call, row));
   const rank = ({ status, scheduledAt }: (typeof shown)[number]) =>
@@ -109,6 +110,8 @@ function store(call: Call, reminder: Reminder, before?: Reminder): Reminder {
   if (reminder.audience.type !== 'self' && !viewer.role(reminder.workspaceId)) {
     throw againstRule('Only members of a workspace can remind the others in it.');
   }
+  // It would never ring.
+  if (isInTrash(env, reminder)) throw againstRule('What this reminder is about lies in the trash.');
   const isSameAudience = JSON.stringify(before?.audience) === JSON.stringify(reminder.audience);
   const isFixed = isSameAudience && reminder.audience.membershipPolicy === 'fixed';
   const recipients = before && isFixed ? before.recipients : audienceOf(env, reminder);

@@ -1,6 +1,7 @@
 import type { Call } from '../calls.ts';
-import { occurrencesOf, seriesOf, sourceOf } from '../rules/reminders/planning.ts';
+import { occurrencesOf, seriesOf } from '../rules/reminders/planning.ts';
 import { timesFrom } from '../rules/reminders/recurrence.ts';
+import { isInTrash, sourceOf } from '../rules/reminders/source.ts';
 import { ReminderState } from '../rules/reminders/states.ts';
 import type { Occurrence, Reminder } from '../store/types.ts';
 
@@ -80,7 +81,8 @@ export function showOccurrences(call: Call, reminder: Reminder, limit: number) {
 
 function occurrenceOf(call: Call, reminder: Reminder, states: ReminderState, row: Occurrence) {
   const part = row.recipients[call.user.id];
-  const canComplete = !reminder.cancelledAt && part !== undefined && states.state(row) === 'pending';
+  const isActive = !reminder.cancelledAt && !isInTrash(call.env, reminder);
+  const canComplete = isActive && part !== undefined && states.state(row) === 'pending';
   return {
     _id: row.id,
     scheduledAt: row.at,

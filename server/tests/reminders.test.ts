@@ -329,3 +329,141 @@ test('a repeated creation makes one reminder, with the key in the body alone too
   expect(await create({ clientOperationId: 'mobile-1' })).toEqual(first);
   expect((await phone.get('/api/reminders')).body.items).toHaveLength(1);
 });
+
+describe('a new hour for a series', () => {
+  const dayAndHour = (days: number, hours: number) => days * day + (hours - 9) * hour;
+  const weekly = { frequency: 'weekly', interval: 1 };
+
+  // What was done is done on the 4th, at ten. Then the series changes on `now`.
+  test.each<[string, { now: number; before?: object; after: object }, string[]]>([
+    [
+      'that is over already does not ask again for what was done',
+      { now: dayAndHour(0, 14), after: { timing: at(2 * hour) } },
+      ['04T10 completed', '05T11 pending'],
+    ],
+    [
+      'rings again if it is still to come',
+      { now: dayAndHour(0, 14), after: { timing: at(6 * hour) } },
+      ['04T10 completed', '04T15 pending'],
+    ],
+    [
+      'leaves yesterday done',
+      { now: dayAndHour(1, 8), after: { timing: at(2 * hour) } },
+      ['04T10 completed', '05T11 pending'],
+    ],
+    [
+      "keeps today's open, even if that hour is over",
+      { now: dayAndHour(1, 8), after: { timing: at(-2 * hour) } },
+      ['04T10 completed', '05T07 pending', '06T07 pending'],
+    ],
+    [
+      'and more days make up no missed ones',
+      { now: dayAndHour(3, 12), before: weekly, after: { recurrence: daily } },
+      ['04T10 completed', '08T10 pending'],
+    ],
+    [
+      'asks once more of what does not repeat',
+      {
+        now: dayAndHour(0, 14),
+        before: { frequency: 'once', interval: 1 },
+        after: { timing: at(2 * hour) },
+      },
+      ['04T10 completed', '04T11 pending'],
+    ],
+  ])('%s', async (_, { now, before = daily, after }, expected) => {
+    const { _id, __v } = await create({ recurrence: before });
+    time = nine + 2 * hour;
+    const [first] = await occurrences(_id);
+    await complete(_id, first!._id);
+    time = nine + now;
+    await phone.patch(`/api/reminders/${_id}`, { baseRevision: __v, ...after });
+    expect((await states(_id)).map((row) => row.slice(3))).toEqual(expected);
+  });
+
+  test('that is over already asks only those who have not done it', async () => {
+    const { _id, __v } = await create({ ...team(), recurrence: daily });
+    time = nine + 5 * hour;
+    const [today] = await occurrences(_id);
+    await complete(_id, today!._id);
+    await phone.patch(`/api/reminders/${_id}`, { baseRevision: __v, timing: at(2 * hour) });
+    expect(await show(_id)).toMatchObject({ scheduledAt: iso(day + 2 * hour), isOverdue: false });
+    expect(await show(_id, other)).toMatchObject({ scheduledAt: iso(2 * hour), isOverdue: true });
+  });
+});
+
+test('an early alert that was put off makes nothing overdue before its time', async () => {
+  const { _id } = await create({ timing: at(day) });
+  const [only] = await occurrences(_id);
+  const body = { revision: 0, snoozedUntil: iso(hour) };
+  await phone.post(`/api/reminders/${_id}/occurrences/${only!._id}/snooze`, body);
+  time = nine + 2 * hour;
+  expect((await show(_id)).isOverdue).toBe(false);
+  time = nine + day + 1;
+  expect((await show(_id)).isOverdue).toBe(true);
+});
+
+test('whoever sees one task of a project can be reminded of the project, and learns nothing else of it', async () => {
+  const source = { type: 'project', id: server.ids.projects.Garden };
+  const mine = { title: 'Garden', timing: at(hour), source };
+  const stranger = await server.signIn(cleo);
+  expect((await stranger.post('/api/reminders', mine)).status).toBe(403);
+  await phone.put('/api/projects', { id: source.id, dueDate: iso(3 * day) });
+  await phone.put('/api/tasks', { id: server.ids.tasks.Dig, assignees: [cleo] });
+  const { body } = await stranger.post('/api/reminders', mine);
+  expect(body).toMatchObject({ nextOccurrenceAt: iso(hour), recipientCount: 1 });
+  const timing = { mode: 'sourceRelative', sourceRelative: { offsetMinutes: 0 } };
+  const { body: following } = await stranger.post('/api/reminders', { ...mine, timing });
+  expect(following.nextOccurrenceAt).toBeNull();
+  expect((await stranger.post('/api/reminders', { ...mine, ...team() })).status).toBe(422);
+});
+
+describe('reminders of what lies in the trash', () => {
+  const trash = (kind: string, id?: string) => phone.delete(`/api/${kind}`, { id });
+  const restore = (kind: string, id?: string) => phone.patch(`/api/${kind}`, { id, action: 'restore' });
+  const titles = async (who = phone) =>
+    (await who.get('/api/reminders')).body.items.map(({ title }: { title: string }) => title).sort();
+
+  test('are on no list, and ring for nobody until it is restored', async () => {
+    const { projects, tasks } = server.ids;
+    const note = (await phone.post('/api/notes', { title: 'Plan', projectId: projects.Garden })).body;
+    const list = (await phone.post('/api/checklists', { title: 'Buy', items: [{ text: 'Seeds' }] })).body;
+    const itemId = list.items[0]._id;
+    await create({ title: 'project', source: { type: 'project', id: projects.Garden } });
+    await create({ title: 'task', ...team(), source: { type: 'task', id: tasks.Dig }, recurrence: daily });
+    await create({ title: 'note', source: { type: 'note', id: note._id } });
+    await create({ title: 'item', source: { type: 'checklistItem', id: list._id, itemId } });
+    await create({ title: 'nothing' });
+
+    await trash('projects', projects.Garden);
+    await trash('checklists', list._id);
+    // The project's note still stands among the notes.
+    expect(await titles()).toEqual(['note', 'nothing']);
+    expect((await phone.get('/api/me/app-data?includeReminders=true')).body.reminders.items).toHaveLength(2);
+    time = nine + 3 * day;
+    expect((await other.get('/api/notifications')).body.items).toEqual([]);
+    await restore('projects', projects.Garden);
+    await restore('checklists', list._id);
+    expect(await titles()).toEqual(['item', 'note', 'nothing', 'project', 'task']);
+    expect((await other.get('/api/notifications')).body.items).toEqual([]);
+    time = nine + 4 * day;
+    expect((await other.get('/api/notifications')).body.items).toHaveLength(1);
+  });
+
+  test.each([
+    ['a series goes on', daily, ['06-04T10 pending', '06-07T10 pending']],
+    ['one that had its time was missed', undefined, ['06-05T10 missed']],
+  ])('%s once it is restored', async (_, recurrence, expected) => {
+    const source = { type: 'project', id: server.ids.projects.Garden };
+    const { _id, __v } = await create({ source, recurrence, timing: at(hour + (recurrence ? 0 : day)) });
+    const rename = () => phone.patch(`/api/reminders/${_id}`, { baseRevision: __v, title: 'Late' });
+    time = nine + 2 * hour;
+    await trash('projects', source.id);
+    expect((await occurrences(_id)).some(({ canComplete }) => canComplete)).toBe(false);
+    expect((await rename()).status).toBe(422);
+    time = nine + 2 * day + 2 * hour;
+    await restore('projects', source.id);
+    expect(await states(_id)).toEqual(expected);
+    expect((await rename()).status).toBe(200);
+    expect(await states(_id)).toEqual(expected);
+  });
+});

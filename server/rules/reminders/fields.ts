@@ -4,7 +4,7 @@ import { againstRule, unreadable } from '../../refusals.ts';
 import type { Frequency, Reminder } from '../../store/types.ts';
 import { findItem } from '../item-access.ts';
 import { readPeople } from '../people/read-people.ts';
-import { find } from '../records.ts';
+import { find, findProject } from '../records.ts';
 import { isTimeZone } from './recurrence.ts';
 
 const frequencies: readonly Frequency[] = [
@@ -90,6 +90,7 @@ export function readSource(call: Call): Pick<Reminder, 'source' | 'workspaceId'>
     const { workspaceId } = findItem(call, id, itemId).checklist;
     return { source: { type, id, itemId }, workspaceId };
   }
-  const { workspaceId } = find(call, type === 'subtask' ? 'task' : type, id);
+  const { workspaceId } =
+    type === 'project' ? findProject(call, id) : find(call, type === 'subtask' ? 'task' : type, id);
   return { source: { type, id }, workspaceId };
 }

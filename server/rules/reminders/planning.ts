@@ -3,9 +3,10 @@ import type { Content, Occurrence, OccurrencePart, Reminder } from '../../store/
 import { tell } from '../notices.ts';
 import { Viewer } from '../viewer.ts';
 import { timesFrom } from './recurrence.ts';
+import { isInTrash, sourceOf } from './source.ts';
 
-// No timer runs. Reminders are brought up to date when somebody reads reminders or notifications, or moves
-// the date of a task.
+// No timer runs. Reminders are brought up to date when somebody reads reminders or notifications, moves the date
+// of a task, or puts something into the trash or restores it.
 
 /** How far back a series that began long ago gets occurrences. */
 const longestPast = 366 * secondsIn.day * 1000;
@@ -24,15 +25,6 @@ export const seriesOf = ({ startsAt, recurrence, timing }: Reminder) => ({
 /** The stored occurrences, oldest first. */
 export const occurrencesOf = (env: Env, reminder: Reminder): Occurrence[] =>
   env.data.occurrences.by('reminder', reminder.id).sort((a, b) => (a.at < b.at ? -1 : 1));
-
-/** What a reminder is about, for an item its checklist; undefined once it was deleted. */
-export function sourceOf(env: Env, { source }: Pick<Reminder, 'source'>): Content | undefined {
-  if (!source) return undefined;
-  if (source.type !== 'checklistItem')
-    return env.data.find(source.type === 'subtask' ? 'task' : (source.type as 'task'), source.id);
-  const checklist = env.data.checklists.get(source.id);
-  return checklist?.items.some((item) => item.id === source.itemId) ? checklist : undefined;
-}
 
 /** The source whose date and workspace the reminder follows; none once its creator can't see the source. */
 function followedBy(env: Env, reminder: Reminder): Content | undefined {
@@ -90,20 +82,45 @@ export function plan(env: Env, reminder: Reminder): Reminder {
   }
   const kept = occurrencesOf(env, reminder);
   const lastPast = kept.findLast((row) => Date.parse(row.at) <= now)?.at ?? '';
+  const done = doneBefore(stored, times, now);
+  const isDone = reminder.recipients.every((id) => done[id]);
+  // If the next one stays, all before it are stored already, except what passed in the trash.
+  const isNextKept = kept.some((row) => Date.parse(row.at) > now);
   for (const at of times) {
-    const isOvertaken = Date.parse(at) <= now && at < lastPast;
-    if (!isOvertaken && !kept.some((row) => row.at === at)) addOccurrence(env, reminder, at, now);
+    const isPast = Date.parse(at) <= now;
+    const isOvertaken = isPast && (at < lastPast || isDone || isNextKept);
+    if (isOvertaken || kept.some((row) => row.at === at)) continue;
+    addOccurrence(env, reminder, at, now, isPast ? done : {});
   }
   return reminder;
 }
 
 /**
+ * What people have done already of the occurrence whose place the latest of the new times takes, if that is over.
+ * They aren't asked for it again.
+ */
+function doneBefore(stored: Occurrence[], times: string[], now: number): Occurrence['recipients'] {
+  const [latest = Number.NaN, next = Number.NaN] = times.slice(-2).map((at) => Date.parse(at));
+  // Nothing else would come: whoever sets such a time wants to be asked.
+  if (!(next > now)) return {};
+  const coming = stored.find((row) => Date.parse(row.at) > now);
+  const comingAt = Date.parse(coming?.at ?? '');
+  // What was still to come today may have been moved to an earlier hour.
+  const isMovedBack = comingAt - latest < next - comingAt;
+  const former = isMovedBack ? coming : stored.findLast((row) => Date.parse(row.at) <= now);
+  const parts = Object.entries(former?.recipients ?? {});
+  return Object.fromEntries(parts.filter(([, { completedAt }]) => completedAt));
+}
+
+/**
  * Stores a changed record. Reminders follow a task's new date at once, not only when somebody reads them
- * next. Before that, people are notified of those that were due by the old date.
+ * next. Before that, people are notified of those that were due by the old date, or before the record went into
+ * the trash. What has come due in there is passed over before the record is restored.
  */
 export function putInStep(env: Env, before: Content, after: Content) {
   const isMoved = before.kind === 'task' && after.kind === 'task' && before.dueDate !== after.dueDate;
-  if (isMoved) settleReminders(env);
+  const changesTrash = !before.deletedAt !== !after.deletedAt;
+  if (isMoved || changesTrash) settleReminders(env);
   env.data.put(after);
   if (isMoved) settleReminders(env);
 }
@@ -127,6 +144,13 @@ function settle(env: Env, reminder: Reminder) {
     env.data.reminders.put({ ...reminder, cancelledAt: at, updatedAt: at });
     return;
   }
+  const now = env.now();
+  const last = occurrencesOf(env, reminder).at(-1);
+  const next = last && !last.isDue && Date.parse(last.at) <= now ? last : undefined;
+  if (isInTrash(env, reminder)) {
+    if (next) passOver(env, reminder, next, now);
+    return;
+  }
   const startsAt = startOf(env, reminder);
   const workspaceId = workspaceOf(env, reminder);
   if (startsAt !== reminder.startsAt || workspaceId !== reminder.workspaceId) {
@@ -134,9 +158,17 @@ function settle(env: Env, reminder: Reminder) {
     plan(env, { ...moved, recipients: audienceOf(env, moved) });
     return;
   }
-  const now = env.now();
-  const last = occurrencesOf(env, reminder).at(-1);
-  if (last && !last.isDue && Date.parse(last.at) <= now) fallDue(env, reminder, last, now);
+  if (next) fallDue(env, reminder, next, now);
+}
+
+/** An occurrence has come due in the trash: a series goes on with its next one, any other reminder was missed. */
+function passOver(env: Env, reminder: Reminder, occurrence: Occurrence, now: number) {
+  const [at] = timesUntilNext(reminder, now + 1, now);
+  env.data.occurrences.put(
+    at
+      ? { ...occurrence, at, recipients: partsOf(reminder.recipients) }
+      : { ...occurrence, isDue: true, isPassedOver: true },
+  );
 }
 
 /** The next occurrence is due: stores the one after it, and notifies people of the latest one that is due. */
@@ -180,8 +212,14 @@ function timesUntilNext(reminder: Reminder, from: number, now: number): string[]
   return times;
 }
 
-function addOccurrence(env: Env, reminder: Reminder, at: string, now: number) {
-  const recipients = partsOf(reminder.recipients);
+function addOccurrence(
+  env: Env,
+  reminder: Reminder,
+  at: string,
+  now: number,
+  known?: Occurrence['recipients'],
+) {
+  const recipients = partsOf(reminder.recipients, known);
   const isDue = Date.parse(at) <= now;
   env.data.occurrences.put({ id: env.id(), reminderId: reminder.id, at, isDue, recipients });
 }

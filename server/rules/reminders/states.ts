@@ -39,8 +39,9 @@ export class ReminderState {
   }
 
   isOverdue(row: Occurrence): boolean {
-    const snoozedUntil = row.recipients[this.#userId]?.snoozedUntil;
-    return this.state(row) === 'pending' && Date.parse(snoozedUntil ?? row.at) < this.#now;
+    // An early alert may have been put off to a time before the occurrence.
+    const snoozedUntil = Date.parse(row.recipients[this.#userId]?.snoozedUntil ?? row.at);
+    return this.state(row) === 'pending' && Math.max(snoozedUntil, Date.parse(row.at)) < this.#now;
   }
 
   hasOpen(): boolean {
@@ -52,6 +53,7 @@ export class ReminderState {
   }
 
   #isMissed(row: Occurrence): boolean {
+    if (row.isPassedOver) return true;
     const next = this.#rows[this.#rows.indexOf(row) + 1];
     return next ? Date.parse(next.at) <= this.#now : Date.parse(row.at) + openFor < this.#now;
   }

@@ -109,6 +109,29 @@ describe('the alerts of this phone follow the reminders', () => {
       [],
     ],
     [
+      'its project put into the trash on another device',
+      async () => {
+        await save({ ...daily, alertType: 'alarm' });
+        await (await elsewhere()).delete('/api/projects', { id: server.ids.projects.Bakery });
+      },
+      [],
+    ],
+    [
+      'its project restored, and one time passed in the trash',
+      async () => {
+        const web = await elsewhere();
+        await save(daily);
+        await save(in90Minutes);
+        await web.delete('/api/projects', { id: server.ids.projects.Bakery });
+        await check();
+        await passUntil(nine + 100 * minute);
+        await web.patch('/api/projects', { id: server.ids.projects.Bakery, action: 'restore' });
+        await check();
+        expect(dueCard.get().due).toBeNull();
+      },
+      daysFrom(5, 14, '10:30'),
+    ],
+    [
       'set in a browser',
       async () => (await elsewhere()).post('/api/reminders', payload(in90Minutes)),
       ['04T10:30:00'],

@@ -142,6 +142,22 @@ test('a reminder stands for what it is about, at the time it was put off to', ()
   ]);
 });
 
+test('a reminder stands on the first day on which it rings, whenever it was set or an early alert put off', () => {
+  const timing = { mode: 'absolute' as const, absolute: at(7) };
+  const { entries } = build(
+    {
+      reminders: [
+        // A Saturday.
+        reminder('1', { timing, recurrence: { frequency: 'weekdays' } }),
+        reminder('2', { timing, recurrence: { frequency: 'lastDay' } }),
+        reminder('3', { timing }),
+      ],
+    },
+    { 3: at(6) },
+  );
+  expect(entries.map(({ calendarStart }) => calendarStart)).toEqual([at(9), at(31), at(7)]);
+});
+
 test.each<[string, WorkspaceFilter, string]>([
   ['everything', { id: 'all', type: 'all', label: '' }, 'own none firm task:firm task:none task:stranger'],
   ['a company', { id: 'firm', type: 'company', label: '' }, 'firm task:firm'],

@@ -30,6 +30,8 @@ const JUST_READ_MS = 10_000;
 /** How long a completed item stays in its place, shown as done. */
 const LINGER_MS = 900;
 const REMINDER_DAYS = 8;
+/** A monthly reminder can be put off until the next one comes. */
+const OPEN_DAYS = 31;
 const QUIETLY = { optional: true };
 
 type HomeState = {
@@ -86,11 +88,11 @@ export function createHomeData() {
   async function loadReminders(): Promise<void> {
     const isWanted = reminderReads.begin();
     const today = startOfDay(new Date(now()));
-    const range = { from: today.toISOString(), to: dayAfter(today, REMINDER_DAYS).toISOString() };
-    const [{ items }, snoozes] = await Promise.all([
-      api.getReminders({ limit: 200, ...range }, QUIETLY),
-      getReminderSnoozes().catch(() => ({})),
-    ]);
+    const snoozes = await getReminderSnoozes().catch(() => ({}));
+    // What was put off to today may have been due before.
+    const from = Object.keys(snoozes).length > 0 ? dayAfter(today, -OPEN_DAYS) : today;
+    const range = { from: from.toISOString(), to: dayAfter(today, REMINDER_DAYS).toISOString() };
+    const { items } = await api.getReminders({ limit: 200, ...range }, QUIETLY);
     if (!isWanted()) return;
     layers.accept((content) => ({ ...content, reminders: reminderEntries(items ?? [], snoozes) }));
     state.set({ areRemindersKnown: true, now: new Date(now()) });

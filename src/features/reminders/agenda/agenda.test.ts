@@ -27,6 +27,9 @@ test('a snooze moves one open occurrence, and the rest stay', () => {
   const item = reminder('a', [at(9)], [at(12)], [at(8, 0, 5), 'pending', true]);
   expect(list(entriesOf([item], snoozes(at(10, 30)), now))).toEqual(['a 10:30', 'a 12:0', 'a 8:0']);
   expect(list(entriesOf([item], snoozes(at(8)), now))).toEqual(['a 9:0', 'a 12:0', 'a 8:0']);
+  // An early alert of the next one rang at eleven.
+  const early = { ...item, alerts: { type: 'notification' as const, offsetsMinutes: [60, 0] } };
+  expect(list(entriesOf([early], snoozes(at(11, 15)), now))).toEqual(['a 9:0', 'a 12:0', 'a 8:0']);
 });
 
 test('each filter, marker and day of the agenda takes what belongs to it', () => {

@@ -33,12 +33,15 @@ export function entriesOf(reminders: Reminder[], snoozes: ReminderSnoozes, now: 
 
 function entriesOfOne(item: Reminder, snoozedUntil: number, now: number): ReminderEntry[] {
   const valid = (item.rangeOccurrences ?? []).filter(({ at }) => !Number.isNaN(Date.parse(at)));
-  // A snooze belongs to one occurrence: the first open one that was due before the new time.
-  const snoozed = valid.find(
-    ({ at, status, projected }) => status === 'pending' && !projected && Date.parse(at) < snoozedUntil,
+  // A snooze belongs to the open occurrence that rang last. If that was an early alert, the occurrence stays.
+  const early = Math.max(0, ...(item.alerts?.offsetsMinutes ?? [])) * 60_000;
+  const snoozed = valid.findLast(
+    ({ at, status, projected }) =>
+      status === 'pending' && !projected && Date.parse(at) - early < snoozedUntil,
   );
   return valid.map((occurrence) => {
-    const at = occurrence === snoozed ? snoozedUntil : Date.parse(occurrence.at);
+    const dueAt = Date.parse(occurrence.at);
+    const at = occurrence === snoozed ? Math.max(dueAt, snoozedUntil) : dueAt;
     return {
       key: `${item._id}:${occurrence.id}`,
       item,

@@ -44,6 +44,9 @@ test('what can be done follows the state of the occurrence and the rights of the
   expect(view('me', {}, iso(10))).toBe('snooze complete');
   // A snooze that ended before this occurrence was due belongs to an earlier one.
   expect(view('me', {}, iso(-90))).toBe('overdue reschedule complete');
+  // An early alert was put off, here or on another device: the occurrence is still to come.
+  const early = { scheduledAt: iso(60), myRecipient: { snoozedUntil: iso(-10) } };
+  expect(view('me', early, iso(-10))).toBe('snooze complete');
   expect(view('me', { effectiveStatus: 'missed' })).toBe('missed reschedule');
 });
 

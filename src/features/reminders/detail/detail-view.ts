@@ -31,13 +31,11 @@ function openOccurrence({ occurrences, chosen }: ReminderDetail): ReminderOccurr
 export function detailView(detail: ReminderDetail, userId: string, now: number): DetailView {
   const { reminder, occurrences, chosen, ...device } = detail;
   const current = openOccurrence(detail);
-  // A snooze that ended before this occurrence was due belongs to an earlier one.
-  const isForCurrent = Date.parse(device.snoozedUntil ?? '') > Date.parse(current?.scheduledAt ?? '');
-  const snoozedUntil = isForCurrent ? device.snoozedUntil : null;
   const { myRecipient, scheduledAt = '' } = current ?? {};
-  const openAt = Date.parse(
-    snoozedUntil || myRecipient?.snoozedUntil || myRecipient?.scheduledAt || scheduledAt,
-  );
+  // A snooze that ended before this occurrence was due belongs to an earlier one, or to an early alert.
+  const isForCurrent = (until?: string | null) => Date.parse(until ?? '') > Date.parse(scheduledAt);
+  const snoozedUntil = [device.snoozedUntil, myRecipient?.snoozedUntil].find(isForCurrent);
+  const openAt = Date.parse(snoozedUntil || myRecipient?.scheduledAt || scheduledAt);
   const dueAt = openAt || Date.parse(chosen?.at ?? reminder.scheduledAt ?? reminder.timing?.absolute ?? '');
   const isMissed = chosen
     ? chosen.status === 'missed'
