@@ -976,3 +976,44 @@ test('what is added offline to a list that somebody else was first to create goe
   await phone.goOnline();
   expect([await textsOnServer(), said]).toEqual([['Tent', 'Map', 'Boots', 'Milk'], []]);
 });
+
+test.each(['while it is open', 'just before the app ends', 'without a connection'])(
+  'what is typed in a list after the right to edit it was withdrawn, %s, becomes a list of its own',
+  async (when) => {
+    const owner = await phone.server.signIn(BEN);
+    const { body } = await owner.post('/api/checklists', {
+      fileName: 'Shop',
+      items: [{ text: 'Milk' }, { text: 'Eggs' }, { text: 'Bread' }],
+    });
+    const shares = `/api/resources/checklist/${body._id}/shares`;
+    const anna = phone.server.ids.people[ANNA]!;
+    const permissions = ['view', 'edit'];
+    await owner.post(shares, { userIds: [anna], permissions });
+    const store = await open({ id: body._id });
+    if (when === 'without a connection') phone.goOffline();
+    await owner.delete(`${shares}/${anna}`);
+    await owner.post(shares, { userIds: [anna], permissions: ['view'] });
+
+    store.arrange([...store.get().items].reverse(), true);
+    await store.add('Jam').saved;
+    await store.reword(find(store, 'Eggs'), 'Ten eggs');
+    if (when !== 'without a connection') {
+      await vi.waitFor(() => expect(store.get().record?.effectivePermissions).toEqual(['view']));
+      expect(texts(store)).toEqual(['Bread', 'Ten eggs', 'Milk', 'Jam']);
+    }
+    if (when === 'just before the app ends') phone.goOffline();
+    leave();
+    await store.settled();
+    if (when === 'just before the app ends') await phone.restart();
+    await phone.goOnline();
+    await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+    // A copy goes into the person's own workspace.
+    const { refreshWorkspaces } = await import('@/data/workspaces');
+    await refreshWorkspaces({ onSignInScreen: false, onSignedIn: () => {}, onSignedOut: () => {} });
+    await phone.settle('copy');
+    const lists = (await other.get('/api/checklists')).body as Checklist[];
+    const own = lists.find(({ fileName }) => fileName === 'Checklist (yerel kopya)');
+    expect(own?.items?.map(({ text }) => text)).toEqual(['Ten eggs', 'Jam']);
+    expect(await phone.queue()).toEqual([]);
+  },
+);
