@@ -348,6 +348,28 @@ test('whoever keeps their own text is asked again if others have changed theirs 
   expect(await textsOnServer()).toEqual(['Big tent', 'Map', 'Boots']);
 });
 
+test('the counts that home shows follow what is ticked, added and removed, without a connection too', async () => {
+  const store = await open();
+  const counts = async () => {
+    const { checklists } = (await phone.app.hydrateAppDataCache({}, { allowStale: true }))!;
+    const { total, completedCount } = checklists.find(({ _id }) => _id === trip)!;
+    return `${completedCount}/${total}`;
+  };
+  await store.toggleItem(find(store, 'Tent').clientId);
+  expect(await counts()).toBe('1/3');
+  phone.goOffline();
+  await store.add('Lamp').saved;
+  await store.add('Rope').saved;
+  store.remove(find(store, 'Tent').clientId);
+  await store.settled();
+  expect(await counts()).toBe('0/4');
+  await phone.restart();
+  expect(await counts()).toBe('0/4');
+  await phone.goOnline();
+  await phone.app.refreshAppData({ force: true });
+  expect(await counts()).toBe('0/4');
+});
+
 test('after an own drag, the order of a colleague still shows', async () => {
   const store = await open();
   const [tent, map, boots] = store.get().items;
