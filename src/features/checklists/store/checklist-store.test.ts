@@ -370,6 +370,29 @@ test('the counts that home shows follow what is ticked, added and removed, witho
   expect(await counts()).toBe('0/4');
 });
 
+test('an item that had a reminder takes its alerts along when it is removed', async () => {
+  const { subscribeReminderChanges } = await import('@/data/resource-caches');
+  const store = await open();
+  const at = new Date(Date.now() + 3_600_000).toISOString();
+  await other.post('/api/reminders', {
+    title: 'Tent',
+    source: { type: 'checklistItem', id: trip, itemId: find(store, 'Tent')._id },
+    audience: { type: 'self' },
+    timing: { mode: 'absolute', absolute: at, timeZone: 'UTC' },
+    recurrence: { frequency: 'once' },
+    alerts: { type: 'notification', offsetsMinutes: [0] },
+  });
+  expect((await phone.app.api.getReminders()).items).toHaveLength(1);
+  const left: unknown[] = [];
+  const stop = subscribeReminderChanges(
+    () => void phone.app.api.getReminders().then(({ items }) => left.push(items)),
+  );
+  await store.remove(find(store, 'Map').clientId);
+  await store.remove(find(store, 'Tent').clientId);
+  await vi.waitFor(() => expect(left).toEqual([[]]));
+  stop();
+});
+
 test('after an own drag, the order of a colleague still shows', async () => {
   const store = await open();
   const [tent, map, boots] = store.get().items;
