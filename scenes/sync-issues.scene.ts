@@ -139,3 +139,34 @@ scene(
     expect((await web.get(`/api/tasks/${server.ids.tasks.Soup}`)).body).toMatchObject({ title: 'Stew' });
   },
 );
+
+const helper = 'ben@example.org';
+const shop = { fileName: 'Shop', owner, items: ['Milk', 'Eggs'], shares: { [helper]: ['view', 'edit'] } };
+
+scene(
+  'What was typed in a list after the right to edit it was withdrawn can be read, and kept by itself',
+  { seed: { people: [{ email: owner }, { email: helper }], checklists: [shop] }, as: helper },
+  async ({ phone, server }) => {
+    await phone.go(`/checklist?id=${server.ids.checklists.Shop}`);
+    await phone.sees('Eggs');
+    await phone.goOffline();
+    await phone.tap('Add a new item');
+    const field = phone.page.locator('textarea:focus');
+    for (const text of ['Jam', 'Ten lemons']) {
+      await field.fill(text);
+      await field.press('Enter');
+      await phone.sees(text);
+    }
+    const web = await server.signIn(owner);
+    const share = `/api/resources/checklist/${server.ids.checklists.Shop}/shares/${server.ids.people[helper]}`;
+    await web.delete(share);
+    await phone.comeBack();
+    await phone.tap('Çakışmalar (1)');
+    for (const text of ['• Jam', '• Ten lemons']) await phone.sees(text);
+    await phone.missesText(/Milk|Eggs/);
+    await choose(phone, 'Shop', 'Yerel kopyayı koru');
+    await phone.sees('Çözüm bekleyen çakışma yok.');
+    const lists = (await (await server.signIn(helper)).get('/api/checklists')).body;
+    expect(lists).toMatchObject([{ items: [{ text: 'Jam' }, { text: 'Ten lemons' }] }]);
+  },
+);

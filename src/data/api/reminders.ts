@@ -12,6 +12,7 @@ import {
   path,
   send,
 } from './call';
+import { noteRemindedItems } from './reminded-items';
 
 export type ReminderSource = {
   type: 'project' | 'task' | 'subtask' | 'note' | 'checklist' | 'checklistItem';
@@ -86,7 +87,7 @@ export type ReminderQuery = {
 export type ReminderList = { items: Reminder[] };
 
 export const getReminders = (query: ReminderQuery = {}, options?: LookUp) =>
-  get<ReminderList>(`/api/reminders${queryString(query)}`, lookUp(options));
+  get<ReminderList>(`/api/reminders${queryString(query)}`, lookUp(options)).then(noteRemindedItems);
 
 const reminder = dataOrBody<Reminder>;
 

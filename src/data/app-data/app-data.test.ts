@@ -279,3 +279,32 @@ test('what waits shows at the next look, though the queue could not be read at f
   device.pause = null;
   expect(await title()).toBe('Seeds');
 });
+
+test('after refused changes, the app opens without a connection with all that one may still see', async () => {
+  const owner = await phone.server.signIn('bo@example.org');
+  const share = async (title: string) => {
+    const { body } = await owner.post('/api/notes', { title, sharedWith: [phone.server.ids.people[ADA]] });
+    return body._id;
+  };
+  const ids = [await share('Seen'), await share('Hidden')];
+  await phone.app.refreshAppData({ force: true });
+  await owner.put('/api/notes', { id: ids[1], sharedWith: [] });
+  const before = await reads();
+  const refused = await Promise.allSettled(ids.map((id) => phone.app.api.deleteNote(id)));
+  expect(refused).toMatchObject(Array(2).fill({ reason: { status: 403 } }));
+  await expect.poll(snapshot).toBeDefined();
+  expect(await reads()).toBe(before + 1);
+
+  await phone.restart();
+  phone.goOffline();
+  const copy = await phone.app.hydrateAppDataCache();
+  expect(copy?.notes.map(({ title }) => title).sort()).toEqual(['List', 'Seen']);
+
+  // A refused read deletes the copies too, but leads to no other.
+  await phone.goOnline();
+  await phone.server.control.trouble({ path: '/api/me/app-data', status: 403 });
+  const known = await reads();
+  await phone.app.api.deleteNote(ids[0]).catch(() => {});
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  expect(await reads()).toBe(known + 1);
+});

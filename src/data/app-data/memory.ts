@@ -99,6 +99,10 @@ connectShownCopies((userId, type, id) => {
   return copies[0]?.copy ?? null;
 });
 
+/** What a person's copies in memory cover. */
+export const filtersOf = (userKey: string): AppDataFilter[] =>
+  [...entries.values()].flatMap((entry) => (entry.userKey === userKey && entry.data ? [entry.filter] : []));
+
 type Rule = (data: AppData, filter: AppDataFilter, isCurrent: boolean) => AppData | null;
 
 /** Changes every cached copy for which the rule gives a new one. */

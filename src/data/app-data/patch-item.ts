@@ -1,4 +1,4 @@
-import { arraysFor, serverIdOf, subscribeItemIds, withKnownItemIds } from '../offline';
+import { arraysFor, changeItems, serverIdOf, subscribeItemIds, withKnownItemIds } from '../offline';
 import type { Checklist, ChecklistItem, Id } from '../records';
 import { updateScopes } from './memory';
 
@@ -14,10 +14,9 @@ function patchCachedList(checklistId: Id, patched: (list: Checklist) => Checklis
 
 /** Changes one checklist item in every copy, and nothing else: a copy may be newer than the caller's list. */
 export const patchCachedItem = (checklistId: Id, itemId: Id, patch: Partial<ChecklistItem>): void =>
-  patchCachedList(checklistId, (list) => ({
-    ...list,
-    items: list.items?.map((item) => (item._id === itemId ? { ...item, ...patch } : item)),
-  }));
+  patchCachedList(checklistId, (list) =>
+    changeItems(list, (items) => items.map((item) => (item._id === itemId ? { ...item, ...patch } : item))),
+  );
 
 // Without its id, an item would be made anew by the first save after a restart, without its ticks and dates.
 subscribeItemIds((checklistId) => patchCachedList(checklistId, withKnownItemIds));

@@ -2,7 +2,7 @@ import { debounceRequest } from '../concurrency/request-coordinator';
 import { isOffline } from '../connection/connectivity';
 import { markSyncState } from '../database';
 import { type CacheDataType, getLastDataMutationAt, isFresh, PAGE_REFRESH_DEBOUNCE_MS } from '../freshness';
-import { answerName, waitForPendingMutations } from '../http';
+import { answerName, waitForPendingMutations, watchPurges } from '../http';
 import { createListeners } from '../listeners';
 import { applyPendingOperations, ledgerOf, passSettled } from '../offline';
 import type { Workspace } from '../records';
@@ -13,7 +13,7 @@ import { ask } from './ask';
 import { agesAt, copyFromAnswer } from './from-answer';
 import { hydrateAppDataCache } from './hydrate';
 import { keepUnchanged } from './keep-unchanged';
-import { commit, copyOf, getCurrentFilter, getResetTime, renew, setCurrentScope } from './memory';
+import { commit, copyOf, filtersOf, getCurrentFilter, getResetTime, renew, setCurrentScope } from './memory';
 import { emptyData, scopeKeyOf, userKeyOf } from './scope';
 import type { AppData, AppDataFilter } from './types';
 
@@ -139,6 +139,20 @@ async function read({ session, userKey, filter }: Scope, types: Set<CacheDataTyp
     throw error;
   }
 }
+
+/**
+ * Reads everything again, and each scope in memory. Without stored copies, the app would open empty when there is no
+ * connection, and a copy in memory could bring back what the person may no longer see.
+ */
+async function readAgain(): Promise<void> {
+  const session = currentSession();
+  const userKey = await userKeyOf(session);
+  if (!userKey || session.hasEnded) return;
+  const scopes = [{}, ...filtersOf(userKey)].map((filter) => ({ session, userKey, filter }));
+  await Promise.all(scopes.map((scope) => joinRun(scope, 'app')));
+}
+
+watchPurges(() => void readAgain().catch(() => {}));
 
 /** Returns the stored copy at once, and refreshes it in the background. */
 export async function warmAppDataCache(

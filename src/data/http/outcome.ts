@@ -1,5 +1,6 @@
 import { type Answer, isPage, isUnavailable, jsonOf, NoAnswer } from '../connection/exchange';
 import { purgeUserCache } from '../database';
+import { createListeners } from '../listeners';
 import type { Session } from '../session';
 import { type ApiError, apiErrorOf } from './api-error';
 import type { AuthorizedAnswer } from './authorized-exchange';
@@ -15,6 +16,14 @@ const HARMLESS_CODES = ['EMAIL_VERIFICATION_REQUIRED', 'INVITATION_NOT_FOUND'];
 export function expectAvailable(answer: Answer): void {
   if (isUnavailable(answer)) throw new NoAnswer(apiErrorOf(answer).message);
 }
+
+const purges = createListeners();
+
+/**
+ * Calls the listener when a refused change has deleted the stored copies. A refused read doesn't: reading again would
+ * then never end. Returns a function that unsubscribes.
+ */
+export const watchPurges = purges.add;
 
 /** The parsed value of an answer, or `fallbackOn404`. Throws if the server refused or sent no JSON. */
 export async function outcomeOf(
@@ -36,6 +45,7 @@ export async function outcomeOf(
   const error = apiErrorOf(answer);
   if (isAccessRefusal(error) && options.purgeCacheOnAccessError !== false) {
     await purgeUserCache(await session.userId()).catch(() => {});
+    if ((options.method ?? 'GET').toUpperCase() !== 'GET') purges.emit();
   }
   if (!options.suppressErrorLog) console.error(`API ${answer.status} ${path}:`, start);
   // A page may come from a proxy that gave up waiting, although the server has carried out the request.

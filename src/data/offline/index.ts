@@ -5,6 +5,7 @@ export { NEEDS_APPROVAL } from './copies/approval-mark';
 export {
   applyFields,
   applyShown,
+  changeItems,
   onlySaved,
   type SavedItem,
   savedValues,

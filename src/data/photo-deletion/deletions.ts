@@ -7,18 +7,24 @@ import { ApiError } from '../http';
 import { userIdOf } from '../identity';
 import { isLocalId, serverIdOf } from '../offline';
 import { createPreferenceStore } from '../preferences/preference-store';
-import type { Id } from '../records';
+import type { Checklist, Id } from '../records';
 import { subscribeSignIns } from '../session';
 import { readStoredValue } from '../stored-value';
 import { isUnsettled } from '../sync/unsettled';
 import { serverFileIdOf } from './file-id';
-import { isLeftOver, type PhotoOwner } from './record-copy';
+import { isShownIn, ownerOf, type PhotoOwner, takeOut } from './record-copy';
 
 /** How long a removed photo can be brought back. */
 export const IMAGE_UNDO_MS = 5000;
 const RETRY_MS = 10_000;
 
-type Deletion = { fileId: Id; owner: PhotoOwner; dueAt: number };
+type Deletion = {
+  fileId: Id;
+  owner: PhotoOwner;
+  dueAt: number;
+  /** The server has had the record without the photo. If it shows there again, somebody else has saved an older copy. */
+  wasOut?: boolean;
+};
 
 const keyOf = (userKey: string) => `vemra:photo-deletions:v1:${encodeURIComponent(userKey)}`;
 
@@ -45,12 +51,18 @@ const usages = new Map<Id, () => boolean>();
 const saves = new Map<Id, Promise<unknown>>();
 
 function awaitSave(fileId: Id, saved: Promise<unknown>): void {
-  const settled: Promise<unknown> = saved.then(end, end);
+  const noted = saved.then((isOut) => (isOut === true ? noteOut(fileId) : undefined));
+  const settled: Promise<unknown> = noted.then(end, end);
   function end() {
     if (saves.get(fileId) === settled) saves.delete(fileId);
   }
   saves.set(fileId, settled);
 }
+
+const noteOut = (fileId: Id) =>
+  deletions.change((list) =>
+    list.map((deletion) => (deletion.fileId === fileId ? { ...deletion, wasOut: true } : deletion)),
+  );
 
 const forget = (fileId: Id) =>
   deletions.change((list) => list.filter((deletion) => deletion.fileId !== fileId));
@@ -60,7 +72,10 @@ type Options = {
   delayMs?: number;
   /** Asked before the file is deleted. True keeps it: the user has put the photo back in another way. */
   stillUsed?: () => boolean;
-  /** The save that takes the photo out of its record. The file stays at least until this has ended. */
+  /**
+   * The save that takes the photo out of its record. The file stays at least until this has ended. True tells that the
+   * server has the record without it.
+   */
   saved?: Promise<unknown>;
 };
 
@@ -85,15 +100,19 @@ export async function cancelFileDelete(url: unknown): Promise<void> {
 const isPending = (fileId: Id) => deletions.get().value.some((deletion) => deletion.fileId === fileId);
 
 /** Deletes the file, if it may go yet. True once nothing is left to do, also if the photo is in use again. */
-async function isSettled({ fileId, owner }: Deletion): Promise<boolean> {
+async function isSettled({ fileId, owner, wasOut }: Deletion): Promise<boolean> {
   if (usages.get(fileId)?.()) return true;
   if (saves.has(fileId)) return false;
   const id = serverIdOf(owner.id);
   if (isLocalId(id)) return true;
   if (await isUnsettled(id)) return false;
   try {
-    if (!(await isLeftOver({ ...owner, id }, fileId)) || !isPending(fileId)) return true;
-    await api.deleteFile(fileId);
+    const record = await ownerOf({ ...owner, id }, fileId);
+    const isShown = record !== null && isShownIn(record, fileId);
+    const isBack = isShown && wasOut && owner.type === 'checklist';
+    if (!record || (isShown && !isBack) || !isPending(fileId)) return true;
+    if (isBack && !(await takeOut(record as Checklist, fileId))) return false;
+    if (isPending(fileId)) await api.deleteFile(fileId);
     return true;
   } catch (error) {
     const isRefused = error instanceof ApiError && [400, 403, 404, 409, 422].includes(error.status);

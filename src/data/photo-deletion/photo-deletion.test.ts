@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { device } from '@/platform/device.node';
 import { type Phone, startPhone } from '../testing/phone';
 import { insertAt, serverFileIdOf } from './file-id';
 
@@ -83,4 +84,41 @@ test('the file waits for the queue, and stays when the record still shows it', a
   await scheduleFileDelete(used, { owner: { type: 'checklist', id: list }, delayMs: 0 });
   await vi.waitFor(() => expect(isPhotoLeaving(used)).toBe(false));
   expect(await fileCount()).toBe(1);
+});
+
+test('a removed photo that somebody else has saved again goes all the same, unless it was brought back here', async () => {
+  const [gone, kept] = [await upload(), await upload()];
+  const { cancelFileDelete, scheduleFileDelete } = await load();
+  await setImages([gone, kept]);
+  const options = { owner: { type: 'checklist', id: list }, saved: setImages([]).then(() => true) } as const;
+  await Promise.all([gone, kept].map((url) => scheduleFileDelete(url, options)));
+  await options.saved;
+  // Another phone has read the list meanwhile, which still shows each item's files.
+  const other = await phone.server.signIn('anna@example.com');
+  const items = [{ _id: item, text: 'Tent', images: [gone, kept] }, { text: 'Map' }];
+  await other.put('/api/checklists', { id: list, items });
+  await cancelFileDelete(kept);
+  // What is added here just as the photo goes stays too.
+  let added: string | undefined;
+  const { fetch } = device;
+  device.fetch = async (url, init) => {
+    const answer = await fetch(url, init);
+    if (!url.includes('/detail') || device.fetch === fetch) return answer;
+    device.fetch = fetch;
+    const { items: known = [] } = await phone.app.api.getChecklist(list);
+    await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', delay: 300, times: 1 });
+    const lamp = { text: 'Lamp', localKey: 'lamp' } as never;
+    void phone.app.api.updateChecklist(list, { items: [...known, lamp] }).then((answer) => {
+      added = answer.items?.at(-1)?._id;
+    });
+    return answer;
+  };
+  await vi.advanceTimersByTimeAsync(5000);
+  await vi.advanceTimersByTimeAsync(10_000);
+  await vi.waitFor(async () => expect(await fileCount()).toBe(1));
+  expect((await phone.app.api.getChecklist(list)).items).toMatchObject([
+    { text: 'Tent', images: [kept] },
+    { text: 'Map' },
+    { _id: added, text: 'Lamp' },
+  ]);
 });

@@ -1,10 +1,13 @@
 import { api } from '../api';
-import type { Id } from '../records';
+import { statusOf } from '../connection/failure';
+import { type Fields, onlySaved } from '../offline';
+import type { Checklist, Id } from '../records';
+import { serverFileIdOf } from './file-id';
 
 /** The note or checklist that showed a photo. */
 export type PhotoOwner = { type: 'note' | 'checklist'; id: Id };
 
-type Copy = { record: unknown; fileIds: Id[] };
+type Copy = { record: object; fileIds: Id[] };
 
 const COPIES: Record<PhotoOwner['type'], (id: Id) => Promise<Copy>> = {
   async note(id) {
@@ -18,11 +21,33 @@ const COPIES: Record<PhotoOwner['type'], (id: Id) => Promise<Copy>> = {
   },
 };
 
-/**
- * Whether the file belongs to the record, but isn't used in its current content. Any other file must stay: it
- * may be another record's, if the photo was copied, or the server may not know of the photo's removal.
- */
-export async function isLeftOver({ type, id }: PhotoOwner, fileId: Id): Promise<boolean> {
+/** The record as the server has it. Null if the file belongs to another one, as a copied photo's does. */
+export async function ownerOf({ type, id }: PhotoOwner, fileId: Id): Promise<object | null> {
   const { record, fileIds } = await COPIES[type](id);
-  return fileIds.includes(fileId) && !JSON.stringify(record).includes(fileId);
+  return fileIds.includes(fileId) ? record : null;
+}
+
+export const isShownIn = (record: object, fileId: Id): boolean => JSON.stringify(record).includes(fileId);
+
+/**
+ * Takes a photo out of a checklist that was just read. False if that has to be tried again: somebody else has changed the
+ * list since, or there was no answer.
+ */
+export async function takeOut({ _id, __v, items = [] }: Checklist, fileId: Id): Promise<boolean> {
+  const before = items
+    .filter(({ isArchived }) => !isArchived)
+    .map((item): Fields => ({ _id: item._id, ...onlySaved(item) }));
+  const isOther = (image: unknown) => serverFileIdOf(image) !== fileId;
+  const after = before.map((item) => ({
+    ...item,
+    images: ((item.images ?? []) as unknown[]).filter(isOther),
+  }));
+  const body = { items: after as Checklist['items'], baseRevision: __v };
+  try {
+    const answer = await api.updateChecklist(_id, body, { base: { items: before } });
+    return !answer.syncStatus;
+  } catch (error) {
+    if (statusOf(error) === 409) return false;
+    throw error;
+  }
 }

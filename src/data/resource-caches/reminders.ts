@@ -2,6 +2,7 @@ import { now } from '@/platform/clock';
 import type { ReminderList, ReminderQuery } from '../api';
 import { isWithin } from '../freshness';
 import { createListeners } from '../listeners';
+import { subscribeLocalChanges } from '../offline';
 
 type Fetcher = () => Promise<ReminderList>;
 type ChangeListener = (workspaceId?: string) => void;
@@ -73,3 +74,17 @@ export function clearReminderCache(): void {
   answers.clear();
   inFlight.clear();
 }
+
+/** These leave a record where it is. After any other change, what a reminder is about may be gone, or back. */
+const STAYS = ['create', 'update', 'progress'];
+let isNoted = false;
+
+subscribeLocalChanges((_userId, { operationType }, isDone) => {
+  if (!isDone || isNoted || STAYS.includes(operationType)) return;
+  isNoted = true;
+  // A bulk call tells of many changes at once.
+  void Promise.resolve().then(() => {
+    isNoted = false;
+    invalidateReminders();
+  });
+});

@@ -1,5 +1,6 @@
 import { now } from '@/platform/clock';
 import { CONTENT_FIELDS } from '../content-fields';
+import { idOf } from '../database';
 import {
   type Fields,
   isLocalId,
@@ -37,18 +38,31 @@ export const copyName = (name: string): string => `${name} (yerel kopya)`;
 export const hasLostRight = ({ conflict_type }: Pick<SyncConflict, 'conflict_type'>): boolean =>
   conflict_type === 'permission_revoked' || conflict_type === 'workspace_access_revoked';
 
-type Copied = Pick<SyncConflict, 'resource_type' | 'resource_id' | 'conflict_type' | 'localData'>;
+type Copied = Pick<
+  SyncConflict,
+  'resource_type' | 'resource_id' | 'conflict_type' | 'baseData' | 'localData'
+>;
 
 /**
- * Whether a refused change can be saved as a new record. Changes of a note always can, those of a checklist
- * only if it was deleted: after a lost right, the copy would keep what others wrote in the list.
+ * What the person has typed into a checklist: new items, and others in new words. An item that they have only ticked,
+ * moved or coloured isn't theirs.
  */
-export const canBeCopied = ({ resource_type, resource_id, conflict_type, localData }: Copied): boolean =>
-  resource_type === 'note' ||
-  (resource_type === 'checklist' &&
-    conflict_type === 'deleted_on_server' &&
-    !isLocalId(resource_id) &&
-    KINDS.checklist.content.some((name) => name in localData));
+export function typedItems({ baseData, localData }: Pick<Copied, 'baseData' | 'localData'>): SavedItem[] {
+  const [before, items] = [baseData, localData].map((copy) => (copy?.items ?? []) as SavedItem[]);
+  const texts = new Map(before!.map((item) => [idOf(item), item.text]));
+  const isReworded = (item: SavedItem) => texts.has(idOf(item)) && texts.get(idOf(item)) !== item.text;
+  return items!.filter((item) => !idOf(item) || isReworded(item));
+}
+
+/** Whether a refused change can be saved as a new record: any of a note, and one of a checklist that is gone or shut. */
+export const canBeCopied = (conflict: Copied): boolean => {
+  const { resource_type, resource_id, conflict_type, localData } = conflict;
+  if (resource_type !== 'checklist') return resource_type === 'note';
+  if (isLocalId(resource_id)) return false;
+  return hasLostRight(conflict)
+    ? typedItems(conflict).length > 0
+    : conflict_type === 'deleted_on_server' && KINDS.checklist.content.some((name) => name in localData);
+};
 
 const contentOf = (type: keyof typeof KINDS, ...copies: (Fields | null)[]): Fields =>
   Object.fromEntries(
@@ -56,6 +70,12 @@ const contentOf = (type: keyof typeof KINDS, ...copies: (Fields | null)[]): Fiel
       KINDS[type].content.includes(name),
     ),
   );
+
+/** After a lost right, what others wrote in a checklist stays with them. */
+const typedContent = (conflict: SyncConflict): Fields => ({
+  fileName: conflict.localData.fileName,
+  items: typedItems(conflict).map(({ text, color }) => ({ text, color })),
+});
 
 /** Copies items for a new list: without ids, but with local keys. */
 const asNewItems = (items: readonly SavedItem[], key: string): SavedItem[] =>
@@ -74,7 +94,10 @@ export function withCopy(ledger: Ledger, refused: OfflineOperation, conflict: Sy
   const isReplaced = (operation: OfflineOperation) =>
     operation === refused || (isCreation && operation.resource_id === refused.resource_id);
   const changes = ledger.operations.filter(isReplaced).map(({ payload }) => payload);
-  const content = contentOf(type, conflict.baseData, ...changes);
+  const content =
+    type === 'checklist' && hasLostRight(conflict)
+      ? typedContent(conflict)
+      : contentOf(type, conflict.baseData, ...changes);
   // If the user may no longer create anything in the workspace, the copy goes into their personal one.
   const isShutOut =
     hasLostRight(conflict) && (isCreation || conflict.conflict_type === 'workspace_access_revoked');

@@ -5,7 +5,7 @@ export {
   type OfflineOperation,
 } from '../offline';
 export { classifyConflict, recordConflict } from './conflicts';
-export { canBeCopied, copyName, hasLostRight } from './copy-record';
+export { canBeCopied, copyName, hasLostRight, typedItems } from './copy-record';
 export { retryFailedSync, runSyncEngine, startSyncEngine } from './engine';
 export { listConflicts, listOpenConflicts, type SyncConflict } from './list-conflicts';
 export { resolveConflict, subscribeChoices } from './resolve';

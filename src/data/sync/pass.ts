@@ -9,6 +9,7 @@ import {
   recoverInterruptedOperations,
   settleOperations,
 } from '../offline';
+import { invalidateReminders } from '../resource-caches/reminders';
 import { ensureFreshToken, type Session } from '../session';
 import { attempt } from './attempt';
 import { nextOperation } from './next-operation';
@@ -40,6 +41,8 @@ export async function runPass(session: Session): Promise<PassResult | null> {
   if (session.hasEnded) return { userId, isUnfinished: true };
   if (changed.size > 0) {
     applyDecisions(userId);
+    // What a reminder is about may be gone, or back.
+    invalidateReminders();
     refreshAppData({ dataType: changed.size === 1 ? [...changed][0] : 'app' }).catch(() => {});
   }
   const summary = await getOperationSummary(userId);

@@ -45,7 +45,5 @@ export function orderedTaskPreviews(
   }
 
   for (const root of topLevelTasks(sorted)) appendBranch(root, 0);
-  // Tasks that are each other's parent hang below no root.
-  for (const task of sorted) appendBranch(task, 0);
   return [...previews.values()];
 }

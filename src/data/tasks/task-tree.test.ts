@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Task } from '../records';
-import { countSubtasks, orderedTaskPreviews, sortTasks, topLevelTasks } from './index';
+import { childrenByParent, countSubtasks, orderedTaskPreviews, sortTasks, topLevelTasks } from './index';
 
 const task = (_id: string, fields: object = {}) => ({ _id, title: _id, ...fields }) as Task;
 const ids = (tasks: { _id: string }[]) => tasks.map(({ _id }) => _id).join(' ');
@@ -40,6 +40,15 @@ test('a subtask whose parent is elsewhere stands at the top', () => {
   expect(ids(topLevelTasks(tasks))).toBe('orphan p');
   expect(countSubtasks(tasks, 'p')).toBe(1);
   expect(sortTasks(undefined)).toEqual([]);
+});
+
+test("two tasks that are each other's parent hang below a top task once, with what is below them", () => {
+  const parents = { below: 'b', a: 'b', b: 'a', itself: 'itself', c: '' };
+  const tasks = Object.entries(parents).map(([id, parentId]) => task(id, { parentId }));
+  expect(ids(topLevelTasks(tasks))).toBe('c b itself');
+  expect([...childrenByParent(tasks)].map(([id, children]) => `${id}: ${ids(children)}`)).toEqual([
+    'b: below a',
+  ]);
 });
 
 test('previews follow the tree and list every task once, cycles too', () => {

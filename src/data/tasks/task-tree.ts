@@ -26,18 +26,43 @@ function compareTasks(a: Ordered, b: Ordered): number {
 
 export const sortTasks = <T extends Ordered>(tasks: List<T>): T[] => [...(tasks ?? [])].sort(compareTasks);
 
-/** The tasks whose parent is not in the list, in the given order. */
-export function topLevelTasks<T extends Nested>(tasks: List<T>): T[] {
-  const ids = new Set(tasks?.map((task) => String(task._id)));
-  return (tasks ?? []).filter((task) => !ids.has(referenceId(task.parentId)));
+/**
+ * One task of each circle of parents. Two people make a circle when each puts the other's task under their own, one of
+ * them without a connection.
+ */
+function circleHeads<T extends Nested>(tasks: readonly T[]): Set<T> {
+  const byId = new Map(tasks.map((task) => [String(task._id), task]));
+  const seen = new Set<T>();
+  const heads = new Set<T>();
+  for (const task of tasks) {
+    const way = new Set<T>();
+    let above: T | undefined = task;
+    while (above && !seen.has(above)) {
+      seen.add(above);
+      way.add(above);
+      above = byId.get(referenceId(above.parentId));
+    }
+    if (above && way.has(above)) heads.add(above);
+  }
+  return heads;
 }
 
-/** The direct children of each task, by its id. */
+/** The tasks whose parent is not in the list, in the given order. Circles follow: nobody would see their tasks. */
+export function topLevelTasks<T extends Nested>(tasks: List<T>): T[] {
+  const ids = new Set(tasks?.map((task) => String(task._id)));
+  return [
+    ...(tasks ?? []).filter((task) => !ids.has(referenceId(task.parentId))),
+    ...circleHeads(tasks ?? []),
+  ];
+}
+
+/** The direct children of each task, by its id. What `topLevelTasks` takes out of a circle is no child. */
 export function childrenByParent<T extends Nested>(tasks: List<T>): Map<string, T[]> {
+  const heads = circleHeads(tasks ?? []);
   const children = new Map<string, T[]>();
   for (const task of tasks ?? []) {
     const parentId = referenceId(task.parentId);
-    if (!parentId) continue;
+    if (!parentId || heads.has(task)) continue;
     const siblings = children.get(parentId);
     if (siblings) siblings.push(task);
     else children.set(parentId, [task]);

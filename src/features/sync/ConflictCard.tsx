@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { ConflictResolution, SyncConflict } from '@/data/sync';
+import { type ConflictResolution, canBeCopied, type SyncConflict, typedItems } from '@/data/sync';
 import { type ColorPalette, fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { shownText } from '@/ui/widgets';
 import { choicesFor } from './choices';
 import { conflictReason, conflictTitle } from './conflict-texts';
 
@@ -16,6 +17,8 @@ export function ConflictCard({ conflict, isShut, disabled, onChoose }: Props) {
   const { colors } = useAppTheme();
   const styles = createStyles(colors);
   const { fieldConflicts, created_at } = conflict;
+  // The list itself no longer shows them.
+  const typed = conflict.resource_type === 'checklist' && canBeCopied(conflict) ? typedItems(conflict) : [];
   return (
     <View style={styles.card}>
       <Text style={styles.title}>{conflictTitle(conflict, isShut)}</Text>
@@ -24,6 +27,12 @@ export function ConflictCard({ conflict, isShut, disabled, onChoose }: Props) {
         <Text style={styles.detail}>Çakışan alanlar: {fieldConflicts.join(', ')}</Text>
       )}
       <Text style={styles.detail}>Yerel değişiklik: {new Date(created_at).toLocaleString('tr-TR')}</Text>
+      {!isShut &&
+        typed.map((item, place) => (
+          <Text key={item._id ?? item.localKey ?? place} style={styles.typed}>
+            {shownText(`• ${item.text}`)}
+          </Text>
+        ))}
       <View style={styles.actions}>
         {choicesFor(conflict).map(({ resolution, label }) => (
           <Action
@@ -67,6 +76,7 @@ const createStyles = (colors: ColorPalette) =>
     },
     title: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 21, color: colors.text },
     detail: { fontFamily: fonts.regular, fontSize: 13, lineHeight: 18, color: colors.muted },
+    typed: { fontFamily: fonts.regular, fontSize: 14, lineHeight: 20, color: colors.text },
     actions: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: spacing.xs },
     action: {
       justifyContent: 'center',

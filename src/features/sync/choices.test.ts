@@ -44,6 +44,20 @@ test.each<[string, SyncConflict, string]>([
     conflict('deleted_on_server', { resource_type: 'checklist', localData: { items: [] } }),
     'server copy',
   ],
+  [
+    'words in a list that is closed to the user',
+    conflict('permission_revoked', { resource_type: 'checklist', localData: { items: [{ text: 'Milk' }] } }),
+    'server copy',
+  ],
+  [
+    'a list that is closed to the user, who has only moved and coloured what others wrote',
+    conflict('permission_revoked', {
+      resource_type: 'checklist',
+      baseData: { items: [{ _id: 'a', text: 'Milk' }] },
+      localData: { items: [{ _id: 'a', text: 'Milk', color: 'red' }] },
+    }),
+    'server',
+  ],
   ['a task that is gone', conflict('deleted_on_server'), 'server'],
   ['a record closed to the user', conflict('permission_revoked', { serverData: {} }), 'server'],
   [

@@ -8,7 +8,7 @@ const GONE = ['deleted_on_server', 'dependency_conflict'];
 
 type Refused = Pick<
   SyncConflict,
-  'resource_type' | 'resource_id' | 'conflict_type' | 'safeMerge' | 'localData'
+  'resource_type' | 'resource_id' | 'conflict_type' | 'safeMerge' | 'baseData' | 'localData'
 >;
 
 /**

@@ -1,5 +1,5 @@
 import { ownEntry } from '@/data/own-entry';
-import type { ConflictResolution, SyncConflict } from '@/data/sync';
+import { type ConflictResolution, hasLostRight, type SyncConflict } from '@/data/sync';
 
 const TYPE_LABELS: Record<string, string> = {
   project: 'Proje',
@@ -53,7 +53,9 @@ const CONSEQUENCES: Record<ConflictResolution, string> = {
 };
 
 /** The text that asks for confirmation of a choice. */
-export const consequenceOf = ({ resource_type }: Described, resolution: ConflictResolution): string =>
-  resolution === 'copy' && resource_type === 'checklist'
-    ? 'Yerel checklist yeni ve ayrı bir checklist olarak saklanacak.'
-    : CONSEQUENCES[resolution];
+export function consequenceOf(conflict: Described, resolution: ConflictResolution): string {
+  if (resolution !== 'copy' || conflict.resource_type !== 'checklist') return CONSEQUENCES[resolution];
+  return hasLostRight(conflict)
+    ? 'Yalnızca yazdığınız maddeler yeni ve ayrı bir checklist olarak saklanacak.'
+    : 'Yerel checklist yeni ve ayrı bir checklist olarak saklanacak.';
+}

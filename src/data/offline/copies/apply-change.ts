@@ -1,7 +1,7 @@
 import { idOf } from '../../database';
 import type { Id, ResourceType } from '../../records';
 import type { Classification, Fields, OperationResource } from '../ledger/operation';
-import { applyFields } from './checklist-items';
+import { applyFields, changeItems, type SavedItem } from './checklist-items';
 import { ownersAfter } from './linked-items';
 import { isArchivedStatus } from './local-copy';
 
@@ -113,18 +113,16 @@ function applyTick(lists: Lists, { resourceId, fields }: RecordChange): Lists {
     const checklists = recordsIn(lists, name);
     if (!checklists.some(isRecord(resourceId))) continue;
     changed[name] = checklists.map((checklist) =>
-      isRecord(resourceId)(checklist)
-        ? { ...checklist, items: tickItem(checklist.items, fields) }
-        : checklist,
+      isRecord(resourceId)(checklist) ? changeItems(checklist, tickItem(fields)) : checklist,
     );
   }
   return changed;
 }
 
-const tickItem = (items: unknown, { itemId, done }: Fields): unknown =>
-  Array.isArray(items)
-    ? items.map((item) => (idOf(item) === itemId ? { ...item, done, syncStatus: 'pending' } : item))
-    : items;
+const tickItem =
+  ({ itemId, done }: Fields) =>
+  (items: readonly SavedItem[]): SavedItem[] =>
+    items.map((item) => (idOf(item) === itemId ? { ...item, done, syncStatus: 'pending' } : item));
 
 function applyToRecords(
   lists: Lists,

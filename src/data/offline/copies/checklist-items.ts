@@ -49,13 +49,40 @@ function applyItems(
 // Only items from the server have a revision. Those of a save lack it, and other fields too.
 const isWhole = (item: SavedItem): boolean => item?.itemRevision !== undefined;
 
+const countsOf = (items: readonly SavedItem[]) => {
+  const active = items.filter(({ isArchived }) => !isArchived);
+  return { total: active.length, completedCount: active.filter(({ done }) => done).length };
+};
+
+/** Changes a list's items, and with them the server's counts: a copy may know only some of the items. */
+export function changeItems<T extends object>(
+  record: T,
+  change: (items: readonly SavedItem[]) => readonly SavedItem[],
+): T {
+  const before = itemsOf(record as Fields);
+  if (!before) return record;
+  const items = change(before);
+  const [was, is] = [countsOf(before), countsOf(items)];
+  const { total, completedCount } = record as Fields;
+  return {
+    ...record,
+    items,
+    ...(typeof total === 'number' && { total: total + is.total - was.total }),
+    ...(typeof completedCount === 'number' && {
+      completedCount: completedCount + is.completedCount - was.completedCount,
+    }),
+  };
+}
+
 /** Applies a change to a record. Saved items are merged into the known ones one by one. */
 export function applyFields<T extends Fields>(record: T | null | undefined, fields: Fields): T {
   const changed = { ...record, ...fields } as T;
   const known = itemsOf(record);
   const given = itemsOf(fields);
   const isSave = known && given && !given.some(isWhole);
-  return isSave ? { ...changed, items: applyItems(known, given, onlySaved) } : changed;
+  return isSave
+    ? changeItems({ ...changed, items: known }, () => applyItems(known, given, onlySaved))
+    : changed;
 }
 
 /** Applies what a screen shows of a record to a cached copy, whose items may have more fields. */

@@ -179,3 +179,36 @@ test.each(['archiveTask', 'deleteTask'] as const)(
     expect(Object.values(copy!.tasksByProject).flat()).toMatchObject([{ title: 'Door' }]);
   },
 );
+
+test('reminders are read again once after what may end or bring back some, and after nothing else', async () => {
+  const { api } = phone.app;
+  const { subscribeReminderChanges } = await import('../../resource-caches');
+  let count = 0;
+  const stop = subscribeReminderChanges(() => {
+    count += 1;
+  });
+  const since = () => {
+    const seen = count;
+    count = 0;
+    return seen;
+  };
+  const project = await api.createProject('House', workspaceId);
+  const make = (title: string) =>
+    api.createTask({ projectId: project._id, parentId: null, title, assignees: [] });
+  const [roof, ...others] = [await make('Roof'), await make('Door'), await make('Wall')];
+  const note = await api.createNote({ title: 'Plan' }, workspaceId);
+  await api.updateNote(note._id, { title: 'Plans' });
+  expect(since()).toBe(0);
+  await api.deleteTask(roof!._id);
+  expect(since()).toBe(1);
+  await api.bulkResources(others.map(({ _id }) => ({ resourceType: 'task', id: _id, action: 'delete' })));
+  expect(since()).toBe(1);
+  phone.goOffline();
+  await api.deleteNote(note._id);
+  expect(since()).toBe(0);
+  await phone.goOnline();
+  expect(since()).toBe(1);
+  await api.restoreNote(note._id);
+  expect(since()).toBe(1);
+  stop();
+});

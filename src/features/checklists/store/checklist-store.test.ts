@@ -348,6 +348,51 @@ test('whoever keeps their own text is asked again if others have changed theirs 
   expect(await textsOnServer()).toEqual(['Big tent', 'Map', 'Boots']);
 });
 
+test('the counts that home shows follow what is ticked, added and removed, without a connection too', async () => {
+  const store = await open();
+  const counts = async () => {
+    const { checklists } = (await phone.app.hydrateAppDataCache({}, { allowStale: true }))!;
+    const { total, completedCount } = checklists.find(({ _id }) => _id === trip)!;
+    return `${completedCount}/${total}`;
+  };
+  await store.toggleItem(find(store, 'Tent').clientId);
+  expect(await counts()).toBe('1/3');
+  phone.goOffline();
+  await store.add('Lamp').saved;
+  await store.add('Rope').saved;
+  store.remove(find(store, 'Tent').clientId);
+  await store.settled();
+  expect(await counts()).toBe('0/4');
+  await phone.restart();
+  expect(await counts()).toBe('0/4');
+  await phone.goOnline();
+  await phone.app.refreshAppData({ force: true });
+  expect(await counts()).toBe('0/4');
+});
+
+test('an item that had a reminder takes its alerts along when it is removed', async () => {
+  const { subscribeReminderChanges } = await import('@/data/resource-caches');
+  const store = await open();
+  const at = new Date(Date.now() + 3_600_000).toISOString();
+  await other.post('/api/reminders', {
+    title: 'Tent',
+    source: { type: 'checklistItem', id: trip, itemId: find(store, 'Tent')._id },
+    audience: { type: 'self' },
+    timing: { mode: 'absolute', absolute: at, timeZone: 'UTC' },
+    recurrence: { frequency: 'once' },
+    alerts: { type: 'notification', offsetsMinutes: [0] },
+  });
+  expect((await phone.app.api.getReminders()).items).toHaveLength(1);
+  const left: unknown[] = [];
+  const stop = subscribeReminderChanges(
+    () => void phone.app.api.getReminders().then(({ items }) => left.push(items)),
+  );
+  await store.remove(find(store, 'Map').clientId);
+  await store.remove(find(store, 'Tent').clientId);
+  await vi.waitFor(() => expect(left).toEqual([[]]));
+  stop();
+});
+
 test('after an own drag, the order of a colleague still shows', async () => {
   const store = await open();
   const [tent, map, boots] = store.get().items;
@@ -976,3 +1021,44 @@ test('what is added offline to a list that somebody else was first to create goe
   await phone.goOnline();
   expect([await textsOnServer(), said]).toEqual([['Tent', 'Map', 'Boots', 'Milk'], []]);
 });
+
+test.each(['while it is open', 'just before the app ends', 'without a connection'])(
+  'what is typed in a list after the right to edit it was withdrawn, %s, becomes a list of its own',
+  async (when) => {
+    const owner = await phone.server.signIn(BEN);
+    const { body } = await owner.post('/api/checklists', {
+      fileName: 'Shop',
+      items: [{ text: 'Milk' }, { text: 'Eggs' }, { text: 'Bread' }],
+    });
+    const shares = `/api/resources/checklist/${body._id}/shares`;
+    const anna = phone.server.ids.people[ANNA]!;
+    const permissions = ['view', 'edit'];
+    await owner.post(shares, { userIds: [anna], permissions });
+    const store = await open({ id: body._id });
+    if (when === 'without a connection') phone.goOffline();
+    await owner.delete(`${shares}/${anna}`);
+    await owner.post(shares, { userIds: [anna], permissions: ['view'] });
+
+    store.arrange([...store.get().items].reverse(), true);
+    await store.add('Jam').saved;
+    await store.reword(find(store, 'Eggs'), 'Ten eggs');
+    if (when !== 'without a connection') {
+      await vi.waitFor(() => expect(store.get().record?.effectivePermissions).toEqual(['view']));
+      expect(texts(store)).toEqual(['Bread', 'Ten eggs', 'Milk', 'Jam']);
+    }
+    if (when === 'just before the app ends') phone.goOffline();
+    leave();
+    await store.settled();
+    if (when === 'just before the app ends') await phone.restart();
+    await phone.goOnline();
+    await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+    // A copy goes into the person's own workspace.
+    const { refreshWorkspaces } = await import('@/data/workspaces');
+    await refreshWorkspaces({ onSignInScreen: false, onSignedIn: () => {}, onSignedOut: () => {} });
+    await phone.settle('copy');
+    const lists = (await other.get('/api/checklists')).body as Checklist[];
+    const own = lists.find(({ fileName }) => fileName === 'Checklist (yerel kopya)');
+    expect(own?.items?.map(({ text }) => text)).toEqual(['Ten eggs', 'Jam']);
+    expect(await phone.queue()).toEqual([]);
+  },
+);

@@ -11,11 +11,12 @@
  * `get()` and `subscribe()` serve `useList(shown => …)`, through which components read the list.
  */
 import { api } from '@/data/api';
+import { isItemReminded } from '@/data/api/reminded-items';
 import { upsertCachedEntity } from '@/data/app-data';
 import { watchComingBack } from '@/data/connection/coming-back';
 import { newKey, serverIdOf, subscribeItemIds, subscribeOperationQueue } from '@/data/offline';
 import type { Checklist, ChecklistItem, CompletionMode, Id } from '@/data/records';
-import { cacheChecklist } from '@/data/resource-caches';
+import { cacheChecklist, invalidateReminders } from '@/data/resource-caches';
 import { subscribeChoices } from '@/data/sync';
 import { watchAppState } from '@/platform/app-state';
 import { ITEM_COLOR, type ShownItem } from '../rules/item';
@@ -159,9 +160,12 @@ export function createChecklistStore(
       return !text || text === before.text || saving.reword({ before, text });
     },
 
-    remove(clientId: string): void {
+    async remove(clientId: string): Promise<void> {
       const item = list.itemOf(clientId);
-      if (item) void saving.change(removeItem(item));
+      if (!item) return;
+      await saving.change(removeItem(item));
+      // The server ends its reminder: the alerts of this device follow.
+      if (item._id && isItemReminded(item._id)) invalidateReminders();
     },
 
     /** Stores the order on this device, and sends it to the server if an item has moved. */

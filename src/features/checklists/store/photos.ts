@@ -73,7 +73,8 @@ export function createPhotos(list: List, feedback: Feedback, saving: Saving) {
       if (place < 0) return null;
       const without = changeImages(clientId, (images) => images.filter((other) => other !== image));
       const saved = saving.change(without, 'imageRemoveFailed');
-      void scheduleFileDelete(image, { owner: { type: 'checklist', id: state.get().id! }, saved });
+      const isOut = saved.then((isTaken) => isTaken && !list.layers.server().record?.syncStatus);
+      void scheduleFileDelete(image, { owner: { type: 'checklist', id: state.get().id! }, saved: isOut });
       if (!(await saved)) {
         await cancelFileDelete(image);
         return null;

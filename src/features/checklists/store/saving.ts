@@ -1,6 +1,6 @@
 import { api } from '@/data/api';
 import { isOffline } from '@/data/connection/connectivity';
-import { codeOf, hadNoConnection } from '@/data/connection/failure';
+import { codeOf, hadNoConnection, statusOf } from '@/data/connection/failure';
 import type { CONTENT_FIELDS } from '@/data/content-fields';
 import { untilLeft } from '@/data/http';
 import { referenceId } from '@/data/identity';
@@ -324,6 +324,8 @@ export function createSaving(
 
   function fail(error: unknown): void {
     list.endings += 1;
+    // The right to edit may be gone: the page then takes no more items.
+    if (statusOf(error) === 403 && state.get().id) void load().catch(() => undefined);
     const refused = tried.filter((entry) => entry.refused && waiting.has(entry));
     for (const entry of refused) {
       waiting.delete(entry);

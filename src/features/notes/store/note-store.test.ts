@@ -237,6 +237,23 @@ test('a save that fails is told of, and kept once the note is left', async () =>
   expect(failures).toEqual([]);
 });
 
+test('in the trash a note takes no words, and those typed until then can become a copy', async () => {
+  const { store, leave } = await open();
+  await store.load();
+  store.edit({ richContent: '<p>Last words</p>' });
+  await (await phone.server.signIn(ADA)).delete('/api/notes', { id: noteId });
+  await store.load();
+  store.edit({ title: 'Too late' });
+  expect(store.get()).toMatchObject({
+    mayEdit: false,
+    content: { title: 'Plan', richContent: '<p>Last words</p>' },
+  });
+  leave();
+  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  await phone.settle('copy');
+  expect(await phone.app.api.getNotes()).toMatchObject([{ richContent: '<p>Last words</p>' }]);
+});
+
 test('without a connection a known note can be written in', async () => {
   phone.goOffline();
   const { store, leave } = await open();

@@ -53,7 +53,7 @@ export function createNoteStore(
   const loads = onlyLatest();
   /** Whether the user's rights are known, from the server or from the stored copy. */
   let hasRights = false;
-  const mayEdit = (record: Note | null) => !isTrash && canEditResource(record);
+  const mayEdit = (record: Note | null) => !isTrash && !record?.isDeleted && canEditResource(record);
 
   const show = (record: Note, shown: Note, isForced = false): Partial<NoteState> => ({
     id: record._id,
