@@ -107,6 +107,26 @@ scene('A new list keeps all that is typed while it is made', { as, seed }, async
   expect(body).toHaveLength(2);
 });
 
+scene('What is archived in a list no longer counts', { as, seed }, async ({ phone, server }) => {
+  const counted = /^\d\/\d completed/;
+  await phone.go('/calendar');
+  await phone.sees(counted);
+  const before = await phone.page.getByText(counted).allInnerTexts();
+  await phone.go(trip(server));
+  await phone.tap(phone.page.getByLabel('Item actions').first());
+  await phone.tap('Archive');
+  await phone.missesText('Tent');
+  await phone.go('/checklists');
+  await phone.sees('Boots');
+  expect(await phone.page.getByText('Tent').count()).toBe(0);
+  await phone.go('/calendar');
+  await phone.sees(counted);
+  expect([before, await phone.page.getByText(counted).allInnerTexts()]).toEqual([
+    [expect.stringContaining('0/3')],
+    [expect.stringContaining('0/2')],
+  ]);
+});
+
 scene('What fails in flight mode changes nothing', { as, seed }, async ({ phone, server }) => {
   await phone.go(trip(server));
   await phone.sees('Boots');
@@ -225,7 +245,7 @@ scene(
     await expect.poll(weight).toBeGreaterThan(500);
 
     const stranger = await anotherPhone({ as, route: `/checklist?id=${server.ids.checklists.Mine}` });
-    await stranger.sees('Checklist could not be loaded');
+    await stranger.sees('You do not have the right to do this.');
     expect(await stranger.page.getByText('New checklist').count()).toBe(0);
   },
 );
