@@ -114,10 +114,10 @@ function members(viewer: Viewer, project: Project, tasks: Task[], reviews: Revie
   return [...new Set(ids)].map((id) => {
     const own = tasks.filter((task) => task.people.includes(id));
     const submissions = reviews.filter(({ submittedBy }) => submittedBy === id);
-    const judged = submissions.filter(
-      ({ state, revisionCount }) => state === 'approved' || revisionCount > 0,
+    const judged = tasks.filter(
+      ({ review }) => review.submittedBy === id && (review.state === 'approved' || review.revisionCount > 0),
     );
-    const firstTry = judged.filter(({ revisionCount }) => revisionCount === 0);
+    const firstTry = judged.filter(({ review }) => review.revisionCount === 0);
     const latest = activities.filter((row) => row.actorId === id).at(-1);
     const isThisWeek = (task: Task) => now - Date.parse(task.updatedAt) < 7 * day;
     return {

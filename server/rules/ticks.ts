@@ -73,7 +73,8 @@ export function sendBack(item: Item, step: Step): Item {
     key,
     { done: false, at: null, by, revision: revision + 1 },
   ]);
-  const [submittedBy = item.review.submittedBy] = doersOf(item);
+  // Reviewers don't send work back to themselves.
+  const [submittedBy = item.review.submittedBy] = doersOf(item).filter((id) => id !== step.userId);
   const review = { ...sentBack(item.review, step), submittedBy };
   return { ...item, completions: Object.fromEntries(completions), review };
 }
