@@ -108,23 +108,18 @@ scene('A new list keeps all that is typed while it is made', { as, seed }, async
 });
 
 scene('What is archived in a list no longer counts', { as, seed }, async ({ phone, server }) => {
-  const counted = /^\d\/\d completed/;
   await phone.go('/calendar');
-  await phone.sees(counted);
-  const before = await phone.page.getByText(counted).allInnerTexts();
+  await phone.sees(/^0\/3 completed/);
   await phone.go(trip(server));
   await phone.tap(phone.page.getByLabel('Item actions').first());
   await phone.tap('Archive');
   await phone.missesText('Tent');
   await phone.go('/checklists');
   await phone.sees('Boots');
-  expect(await phone.page.getByText('Tent').count()).toBe(0);
+  // The stored copy may show first.
+  await phone.missesText('Tent');
   await phone.go('/calendar');
-  await phone.sees(counted);
-  expect([before, await phone.page.getByText(counted).allInnerTexts()]).toEqual([
-    [expect.stringContaining('0/3')],
-    [expect.stringContaining('0/2')],
-  ]);
+  await phone.sees(/^0\/2 completed/);
 });
 
 scene('What fails in flight mode changes nothing', { as, seed }, async ({ phone, server }) => {
