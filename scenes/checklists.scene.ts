@@ -107,6 +107,21 @@ scene('A new list keeps all that is typed while it is made', { as, seed }, async
   expect(body).toHaveLength(2);
 });
 
+scene('What is archived in a list no longer counts', { as, seed }, async ({ phone, server }) => {
+  await phone.go('/calendar');
+  await phone.sees(/^0\/3 completed/);
+  await phone.go(trip(server));
+  await phone.tap(phone.page.getByLabel('Item actions').first());
+  await phone.tap('Archive');
+  await phone.missesText('Tent');
+  await phone.go('/checklists');
+  await phone.sees('Boots');
+  // The stored copy may show first.
+  await phone.missesText('Tent');
+  await phone.go('/calendar');
+  await phone.sees(/^0\/2 completed/);
+});
+
 scene('What fails in flight mode changes nothing', { as, seed }, async ({ phone, server }) => {
   await phone.go(trip(server));
   await phone.sees('Boots');
@@ -225,7 +240,7 @@ scene(
     await expect.poll(weight).toBeGreaterThan(500);
 
     const stranger = await anotherPhone({ as, route: `/checklist?id=${server.ids.checklists.Mine}` });
-    await stranger.sees('Checklist could not be loaded');
+    await stranger.sees('You do not have the right to do this.');
     expect(await stranger.page.getByText('New checklist').count()).toBe(0);
   },
 );

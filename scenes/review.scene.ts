@@ -120,7 +120,7 @@ scene(
 const sent = { fileName: 'Steps', items: ['Boil'] };
 
 scene(
-  'Work that a colleague has just sent back is shown, not approved',
+  'Work is shown as it is now, and not approved if a colleague has just sent it back',
   { as: owner, seed: kitchen([{ ...waiting('Soup'), checklists: [sent] }]) },
   async ({ phone, server }) => {
     const { tasks, checklists } = server.ids;
@@ -140,11 +140,15 @@ scene(
     await phone.go(`/checklist?id=${checklists.Steps}`);
     const item = (await stateOf(`/api/checklists?id=${checklists.Steps}`)).items[0]._id;
     const path = `/api/checklists/${checklists.Steps}/items/${item}`;
-    await (await server.signIn(member)).post(`${path}/review`, { action: 'submit' });
+    const submit = async (note: string) =>
+      (await server.signIn(member)).post(`${path}/review`, { action: 'submit', note });
+    await submit('It boils');
     await phone.go(`/checklist?id=${checklists.Steps}`);
+    await phone.page.getByLabel('Item actions').waitFor();
+    await submit('The pot is broken');
     await phone.tap('Item actions');
     await phone.tap('Approval & submit');
-    await phone.sees('Awaiting approval');
+    await phone.sees('The pot is broken');
     await web.post(`${path}/review`, review);
     await phone.tap('Approve');
     await phone.sees('Too salty');

@@ -78,6 +78,33 @@ scene('A new task gets its name in the list', { seed, as: owner }, async ({ phon
   expect(Object.keys(await tasksOf(server))).toEqual(expect.arrayContaining(['Buns', 'Rolls']));
 });
 
+scene(
+  'In a project that others have moved to the trash, only what was begun can still be written',
+  { seed, as: member },
+  async ({ phone, server }) => {
+    const id = server.ids.projects.Menu;
+    const web = await server.signIn(owner);
+    const add = phone.page.getByLabel('Add', { exact: true });
+    await openMenu(phone, server);
+    await startTask(phone);
+    await phone.type('New task name...', 'Rolls');
+    await web.delete('/api/projects', { id });
+    await phone.leaveApp();
+    await phone.returnToApp();
+    await add.waitFor({ state: 'detached' });
+    await confirm(phone).click();
+    await phone.sees('This project does not exist any more.');
+    await phone.tap('Tamam');
+
+    await web.patch('/api/projects', { id, action: 'restore' });
+    await phone.leaveApp();
+    await phone.returnToApp();
+    await add.waitFor();
+    await confirm(phone).click();
+    await expect.poll(() => tasksOf(server)).toHaveProperty('Rolls');
+  },
+);
+
 scene('A slow creation leaves the next one alone', { seed, as: owner }, async ({ phone, server }) => {
   await openMenu(phone, server);
   // This task appears once the project has been read again.

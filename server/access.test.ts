@@ -65,6 +65,7 @@ const cases: [string, ContentKind, Standing, string, string | null, boolean][] =
     true,
   ],
   ['listed in a note', 'note', { isListed: true }, 'view edit', 'assigned', true],
+  ['checklist editor', 'checklist', { share: editor }, 'view edit checklist.complete', 'assigned', true],
   ['listed in a checklist', 'checklist', { isListed: true }, 'view checklist.complete', 'assigned', true],
   ['a share cannot hold what the kind lacks', 'note', { share: ['task.create'] }, 'view', 'assigned', true],
   ['admin and assigned', 'task', { role: 'admin', isListed: true }, 'all', 'workspace_admin', true],

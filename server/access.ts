@@ -71,6 +71,7 @@ export function accessOf(kind: ContentKind, standing: Standing): Access {
   else if (isListed && !share) add('assigned', listedRights[kind]);
 
   const held = new Set(sources.flatMap(([, rights]) => rights));
+  if (kind === 'checklist' && held.has('edit')) held.add('checklist.complete');
   const source = sources.find(([, rights]) => rights.includes('edit')) ?? sources[0];
   return {
     rights: allRights[kind].filter((right) => held.has(right)),

@@ -6,10 +6,10 @@ import { refuseStale } from '../repeats.ts';
 import { findItem, findItemToChange, itemActions } from '../rules/item-access.ts';
 import { notify } from '../rules/notices.ts';
 import { revise } from '../rules/records.ts';
-import { approved, sentBack, submitted } from '../rules/review.ts';
+import { approved, submitted } from '../rules/review.ts';
 import { itemWork, tellReview } from '../rules/review-notices.ts';
 import { escalation } from '../rules/sharing.ts';
-import { canReviewItems, projectOf, replaceItem, setDone, storeItem, undoAll } from '../rules/ticks.ts';
+import { canReviewItems, projectOf, replaceItem, sendBack, setDone, storeItem } from '../rules/ticks.ts';
 import type { Checklist, Item } from '../store/types.ts';
 
 const path = '/api/checklists/:checklistId/items/:itemId';
@@ -121,7 +121,7 @@ function reviewItem(call: Call) {
     after = { ...setDone(checklist, item, user.id, false, step.at), review: submitted(item.review, step) };
   else if (action === 'approve')
     after = { ...setDone(checklist, item, submitter, true, step.at), review: approved(item.review, step) };
-  else after = { ...undoAll(item), review: sentBack(item.review, step) };
+  else after = sendBack(item, step);
   const stored = storeItem(call, checklist, after);
 
   tellReview(call, item.review, itemWork(call, stored, after));

@@ -8,7 +8,7 @@ import { notify } from '../rules/notices.ts';
 import { find, findToChange, needOne, revise, touch } from '../rules/records.ts';
 import { approved, sentBack, submitted } from '../rules/review.ts';
 import { itemWork, taskWork, tellReview } from '../rules/review-notices.ts';
-import { undoAll } from '../rules/ticks.ts';
+import { sendBack } from '../rules/ticks.ts';
 import type { Item, Project, Task } from '../store/types.ts';
 
 /** In characters: each item that is sent back keeps the note. */
@@ -76,7 +76,7 @@ function sendItemsBack(call: Call, task: Task, step: { userId: string; at: strin
     const items = checklist?.items.filter((item) => itemIds.has(item.id)) ?? [];
     if (checklist?.taskId !== task.id || items.length < itemIds.size)
       throw againstRule('This item is not part of the task.');
-    const sent = items.map((item) => ({ ...undoAll(item), review: sentBack(item.review, step) }));
+    const sent = items.map((item) => sendBack(item, step));
     const after = new Map(sent.map((item) => [item.id, item]));
     const stored = touch(call, checklist, {
       items: checklist.items.map((item) => after.get(item.id) ?? item),

@@ -16,6 +16,7 @@ export function showConsole(viewer: Viewer, project: Project, now: number) {
     .filter(isActive)
     .flatMap((list) => list.items.filter((item) => !item.isArchived).map((item) => ({ list, item })));
 
+  const reviews = [...tasks, ...items.map(({ item }) => item)].map(({ review }) => review);
   const inState = (state: Review['state']): Entry[] => [
     ...tasks.filter((task) => task.review.state === state).map((task) => taskEntry(viewer, task)),
     ...items
@@ -36,7 +37,7 @@ export function showConsole(viewer: Viewer, project: Project, now: number) {
 
   return {
     project: describe(viewer, project, tasks),
-    members: members(viewer, project, tasks, now),
+    members: members(viewer, project, tasks, reviews, now),
     pending,
     changesRequested,
     blocked,
@@ -101,7 +102,7 @@ function describe(viewer: Viewer, project: Project, tasks: Task[]) {
   };
 }
 
-function members(viewer: Viewer, project: Project, tasks: Task[], now: number) {
+function members(viewer: Viewer, project: Project, tasks: Task[], reviews: Review[], now: number) {
   const { data } = viewer;
   const named = new Set([project.ownerId, ...project.people, ...project.shares.map((share) => share.userId)]);
   for (const task of tasks) for (const id of task.people) named.add(id);
@@ -112,19 +113,19 @@ function members(viewer: Viewer, project: Project, tasks: Task[], now: number) {
 
   return [...new Set(ids)].map((id) => {
     const own = tasks.filter((task) => task.people.includes(id));
-    const submissions = tasks.filter((task) => task.review.submittedBy === id);
-    const judged = submissions.filter(
-      (task) => task.review.state === 'approved' || task.review.revisionCount > 0,
+    const submissions = reviews.filter(({ submittedBy }) => submittedBy === id);
+    const judged = tasks.filter(
+      ({ review }) => review.submittedBy === id && (review.state === 'approved' || review.revisionCount > 0),
     );
-    const firstTry = judged.filter((task) => task.review.revisionCount === 0);
+    const firstTry = judged.filter(({ review }) => review.revisionCount === 0);
     const latest = activities.filter((row) => row.actorId === id).at(-1);
     const isThisWeek = (task: Task) => now - Date.parse(task.updatedAt) < 7 * day;
     return {
       person: { ...viewer.person(id), lastSeenAt: data.users.get(id)?.lastSeenAt ?? null },
       open: own.filter((task) => task.status !== 'done').length,
       overdue: own.filter((task) => isOverdue(task, now)).length,
-      pending: submissions.filter((task) => task.review.state === 'pending').length,
-      changesRequested: submissions.filter((task) => task.review.state === 'changes_requested').length,
+      pending: submissions.filter(({ state }) => state === 'pending').length,
+      changesRequested: submissions.filter(({ state }) => state === 'changes_requested').length,
       completedThisWeek: own.filter((task) => task.status === 'done' && isThisWeek(task)).length,
       lastActivityAt: latest?.updatedAt ?? null,
       firstTryRate: judged.length === 0 ? null : Math.round((firstTry.length / judged.length) * 100),

@@ -18,6 +18,7 @@ export const showEntry = (viewer: Viewer, checklist: Checklist, item: Item) => (
   ...showCompletion(viewer, checklist, item),
   reviewState: item.review.state,
   reviewNote: item.review.note,
+  reviewSubmissionNote: item.review.submissionNote,
 });
 
 function teamOf(viewer: Viewer, items: Item[]) {

@@ -2,6 +2,7 @@ import type { Call } from '../calls.ts';
 import type { Checklist, Item, Project, Review, Task } from '../store/types.ts';
 import { peopleWith } from './audience.ts';
 import { notify } from './notices.ts';
+import { doersOf } from './ticks.ts';
 
 interface Work {
   review: Review;
@@ -25,7 +26,7 @@ export const taskWork = ({ env }: Call, project: Project, task: Task): Work => (
 export const itemWork = ({ env }: Call, checklist: Checklist, item: Item): Work => ({
   review: item.review,
   name: item.text,
-  people: item.assignees.map((row) => row.userId),
+  people: [...item.assignees.map((row) => row.userId), ...doersOf(item)],
   reviewers: () =>
     peopleWith(env.data, env.data.projects.get(checklist.projectId) ?? checklist, 'manage_permissions'),
   about: checklist,

@@ -1,7 +1,7 @@
 import type { Call } from '../calls.ts';
 import type { Project, Review, Task } from '../store/types.ts';
 
-interface Step {
+export interface Step {
   userId: string;
   at: string;
   note?: string;

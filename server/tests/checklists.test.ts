@@ -121,6 +121,8 @@ describe('in a project with approval', () => {
     });
     const { notifications } = await unread(phone);
     expect(notifications).toMatchObject([{ type: 'task_review_submitted', resourceType: 'checklistItem' }]);
+    const { members } = (await phone.get(`/api/projects/${server.ids.projects.Move}/review`)).body;
+    expect(members).toMatchObject([{ pending: 0 }, { person: { email: ben }, pending: 1 }]);
     const review = `${pathOf('Boxes', books)}/review`;
     await phone.post(review, { action: 'request_changes', note: 'Too heavy' });
     // Made before the reviewer's page shows that.
@@ -131,6 +133,57 @@ describe('in a project with approval', () => {
       done: false,
       reviewState: null,
     });
+  });
+
+  test('"completed by" names who did the work, however it was approved', async () => {
+    const [books] = (await read('Boxes')).items;
+    await tick(other, 'Boxes', books, true, 0);
+    expect((await tick(phone, 'Boxes', books, true, 1)).body).toMatchObject({
+      done: true,
+      reviewState: 'approved',
+      completedByEmail: ben,
+    });
+  });
+
+  test('work that was never submitted comes back to whoever did it', async () => {
+    const cem = await joining('cem@example.com');
+    const [books] = (await read('Boxes')).items;
+    const review = `${pathOf('Boxes', books)}/review`;
+    await cem.post(review, { action: 'submit', note: 'All in' });
+    await phone.post(review, { action: 'approve' });
+    await phone.patch(`/api/projects/${server.ids.projects.Move}/review`, { requireTaskApproval: false });
+    await tick(phone, 'Boxes', books, false, 2);
+    await tick(other, 'Boxes', books, true, 3);
+    await phone.post(review, { action: 'request_changes', note: 'Too heavy' });
+    expect((await unread(other)).notifications).toMatchObject([{ type: 'task_changes_requested' }]);
+    expect((await unread(cem)).notifications[0].type).toBe('task_review_approved');
+    const { body } = await phone.post(review, { action: 'approve' });
+    expect(body.item).toMatchObject({ done: true, completedByEmail: ben });
+  });
+
+  test('what everyone ticks for themselves is in revision until all have done it again', async () => {
+    const { Boxes: id } = server.ids.checklists;
+    const cem = await joining('cem@example.com');
+    const change = { completionMode: 'individual', completionRevision: 1, confirmCompletionModeChange: true };
+    const [books] = (await phone.put('/api/checklists', { id, ...change })).body.items;
+    const stateNow = async () => (await read('Boxes')).items[0].reviewState;
+    for (const device of [phone, other, cem]) await tick(device, 'Boxes', books, true, 0, 2);
+    const items = [{ checklistId: id, itemId: books._id }];
+    const sent = { action: 'request_changes', note: 'Too heavy', items };
+    await phone.post(`/api/tasks/${server.ids.tasks.Pack}/review`, sent);
+    for (const device of [other, cem])
+      expect((await unread(device)).notifications[0].type).toBe('task_changes_requested');
+
+    await tick(other, 'Boxes', books, true, 2, 2);
+    expect(await stateNow()).toBe('changes_requested');
+    await tick(cem, 'Boxes', books, true, 2, 2);
+    expect(await stateNow()).toBe(null);
+
+    // Nobody waits for somebody who has left.
+    await phone.post(`/api/tasks/${server.ids.tasks.Pack}/review`, sent);
+    await phone.put('/api/projects', { id: server.ids.projects.Move, assignees: [server.ids.people[ben]] });
+    await tick(other, 'Boxes', books, true, 4, 2);
+    expect(await stateNow()).toBe(null);
   });
 
   test('a task sent back takes the chosen items along', async () => {
@@ -208,6 +261,14 @@ test('an item can be given to somebody who sees nothing else', async () => {
   expect((await cem.get(pathOf('Trip', map))).status).toBe(403);
   expect((await cem.get('/api/me/checklist-items')).body.items).toMatchObject([{ item: { text: 'Tent' } }]);
 });
+
+/** Somebody else who works in the project. */
+async function joining(email: string): Promise<Device> {
+  const device = await server.signIn(email);
+  const assignees = [server.ids.people[ben], device.session.user._id];
+  await phone.put('/api/projects', { id: server.ids.projects.Move, assignees });
+  return device;
+}
 
 async function unread(device: Device) {
   const { items, unreadCount } = (await device.get('/api/notifications')).body;

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Keyboard, View } from 'react-native';
+import { useStore } from '@/ui/hooks/useStore';
 import { closeOpenSwipeRow } from '@/ui/open-swipe-row';
 import { CreateMenu } from './create/CreateMenu';
 import { useSaveNoteOnLeaving } from './create/useSaveNoteOnLeaving';
@@ -54,8 +55,14 @@ function createStores({ projectId, isTrash, createsTask }: TasksScreenProps) {
 export function TasksScreen(props: TasksScreenProps) {
   const [stores] = useState(() => createStores(props));
   const { keyboardHeight, keepFocusedInputVisible } = useKeyboard(stores.list);
-  const [context] = useState<TaskScreenValue>(() => ({ ...stores, keepFocusedInputVisible }));
-  useProjectLife(context);
+  const [opened] = useState<TaskScreenValue>(() => ({ ...stores, keepFocusedInputVisible }));
+  // Not part of the stores: the project may be restored while it is open, and what is being written stays.
+  const isDeleted = useStore(
+    { get: stores.data.getView, subscribe: stores.data.subscribe },
+    ({ project }) => !!project?.isDeleted,
+  );
+  const context = isDeleted ? { ...opened, isTrash: true } : opened;
+  useProjectLife(opened);
   return (
     <TaskScreenContext value={context}>
       <Body {...props} keyboardHeight={keyboardHeight} />

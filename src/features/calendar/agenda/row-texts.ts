@@ -14,9 +14,10 @@ export function detailOf(row: AgendaRow, t: TFunction): string {
   }
   if (resourceType === 'project') return ownerName || t('calendarPage.details.openProject');
   if (resourceType === 'note') return ownerName || t('calendarPage.details.openNote');
+  const present = items.filter(({ isArchived }) => !isArchived);
   return t('calendarPage.details.checklistProgress', {
-    completed: items.filter(({ done }) => done).length,
-    total: items.length,
+    completed: present.filter(({ done }) => done).length,
+    total: present.length,
     owner: ownerName ? ` · ${ownerName}` : '',
   });
 }

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { Review } from '@/data/api';
 import type { ChecklistItem, Id, Person } from '@/data/records';
 import { dateOf } from '@/data/times';
@@ -47,8 +47,17 @@ export function ItemSheets({ sheet, review, save, onClose, ...props }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { item, kind } = sheet;
-  /** Newer than `item` if somebody has sent it back while its review sheet is open. */
+  /** The item with its whole review: the list reads only parts of what others do. */
   const [reviewed, setReviewed] = useState(item);
+  const hasActed = useRef(false);
+  const readNow = useEffectEvent(async () => {
+    const now = await props.readItem().catch(() => null);
+    // A retry is recognised by the history that the sheet had at the first try.
+    if (now && !hasActed.current) setReviewed({ ...now, clientId: item.clientId });
+  });
+  useEffect(() => {
+    if (kind === 'review') void readNow();
+  }, [kind]);
   /** For sheets that close at once, even if the save fails. */
   const saveAndClose = (fields: ItemFields) => {
     onClose();
@@ -104,10 +113,14 @@ export function ItemSheets({ sheet, review, save, onClose, ...props }: Props) {
         canReview={!!review?.canReview}
         canSubmit={!!props.canComplete}
         requireApproval={!!review?.requireApproval}
-        onReview={(action, note) =>
-          props.onReview({ action, note, revision: reviewed.reviewHistory?.length })
-        }
-        readWork={props.readItem}
+        onReview={(action, note) => {
+          hasActed.current = true;
+          return props.onReview({ action, note, revision: reviewed.reviewHistory?.length });
+        }}
+        readWork={() => {
+          hasActed.current = true;
+          return props.readItem();
+        }}
         onUpdated={(answer) => {
           const saved = answer as ChecklistItem | null;
           if (saved) setReviewed({ ...saved, clientId: item.clientId });
@@ -123,6 +136,7 @@ export function ItemSheets({ sheet, review, save, onClose, ...props }: Props) {
         visible
         workspaceId={props.workspaceId}
         assignees={item.assignees ?? []}
+        canComplete={!!props.canComplete}
         onSave={(assignees) => save({ assignees }, t('checklistItem.toast.shared')).then(onClose)}
         onClose={onClose}
       />

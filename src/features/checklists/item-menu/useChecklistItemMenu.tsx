@@ -80,7 +80,8 @@ export function useChecklistItemMenu(options: ItemMenuOptions) {
   }
 
   /** The item as it is now: others may have changed it since a sheet was opened. */
-  const read = (item: ShownItem) => api.getChecklistItem(String(checklistId), String(item._id)).then(itemIn);
+  const read = (item: ShownItem) =>
+    api.getChecklistItem(String(checklistId), String(item._id), { optional: true }).then(itemIn);
 
   async function send(item: ShownItem, { assignees: chosen, ...fields }: ItemFields) {
     const present = chosen && (await patiently(() => read(item)));

@@ -27,13 +27,16 @@ type Props = {
   visible: boolean;
   workspaceId?: Id;
   assignees?: readonly ChecklistItemAssignee[];
+  /** Whether the giver may tick the item. */
+  canComplete: boolean;
   /** Must show its own errors, and reject. After a success the caller closes the sheet. */
   onSave: (shares: ItemShare[]) => Promise<unknown>;
   onClose: () => void;
 };
 
 /** Gives single people rights on one item. They see nothing else of its checklist. */
-export function ChecklistItemShareModal({ visible, workspaceId, assignees = [], onSave, onClose }: Props) {
+export function ChecklistItemShareModal({ visible, workspaceId, assignees = [], ...props }: Props) {
+  const { canComplete, onSave, onClose } = props;
   const { t, i18n } = useTranslation();
   const language = normalizeLanguage(i18n.language);
   const { colors } = useAppTheme();
@@ -103,7 +106,7 @@ export function ChecklistItemShareModal({ visible, workspaceId, assignees = [], 
               actions={selection.get(item.userId)}
               onToggle={() => {
                 hapticFeedback.selection();
-                setSelection((before) => togglePerson(before, item.userId));
+                setSelection((before) => togglePerson(before, item.userId, canComplete));
               }}
               onToggleAction={(action) => {
                 hapticFeedback.selection();

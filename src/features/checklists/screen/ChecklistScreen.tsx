@@ -48,14 +48,14 @@ function Checklist({ route }: { route: WrittenRoute }) {
     const name = defaultTitle(route, t('checklistDetail.newChecklist'));
     return checklistStore({ id, isTrash, name, origin: { workspaceId, projectId, taskId } }, feedback);
   });
-  const open = useOpening(store, route);
+  const opening = useOpening(store, route);
   const id = useStore(store, (list) => list.id);
   useSavedAddress(route, id);
   const projectId = useStore(store, ({ record }) => referenceId(record?.projectId)) || route.projectId;
   // The list may be behind a project's PIN: show nothing, and mark nothing as seen, before that is known.
   const isUnknown = useStore(store, ({ record, phase }) => !record && phase !== 'ready');
   const isLoading = useStore(store, ({ phase }) => phase === 'loading');
-  if (isUnknown) return <UnknownChecklist isLoading={isLoading} onRetry={open} />;
+  if (isUnknown) return <UnknownChecklist isLoading={isLoading} {...opening} />;
   const page = <Page store={store} route={route} projectId={projectId} />;
   if (!projectId) return page;
   return (
@@ -65,11 +65,12 @@ function Checklist({ route }: { route: WrittenRoute }) {
   );
 }
 
-/** Shows the stored copy while the checklist is loaded. Returns a function to load it again. */
-function useOpening(store: ChecklistStore, { id, isTrash }: WrittenRoute): () => void {
+/** Shows the stored copy while the checklist is loaded. */
+function useOpening(store: ChecklistStore, { id, isTrash }: WrittenRoute) {
   const { t } = useTranslation();
   const alert = useAppAlert();
   const leave = useLeaveScreen();
+  const [refusal, setRefusal] = useState<unknown>(null);
 
   async function load() {
     try {
@@ -77,6 +78,7 @@ function useOpening(store: ChecklistStore, { id, isTrash }: WrittenRoute): () =>
     } catch (error) {
       const status = statusOf(error);
       if (status === 404 && !isTrash) return leave();
+      setRefusal(status === 403 ? error : null);
       const isQuiet = status === 403 || status === 409 || hadNoConnection(error);
       if (!isQuiet) alert(t('checklistDetail.errors.loadFailed'), error);
     }
@@ -90,7 +92,7 @@ function useOpening(store: ChecklistStore, { id, isTrash }: WrittenRoute): () =>
     begin();
     return close;
   }, [store]);
-  return () => void load();
+  return { refusal, onRetry: () => void load() };
 }
 
 type PageProps = { store: ChecklistStore; route: WrittenRoute; projectId: string };

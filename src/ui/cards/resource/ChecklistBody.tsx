@@ -12,8 +12,7 @@ import { Thumbnails } from './Thumbnails';
 
 type Props = { checklist: Checklist; token?: string | null; grows: boolean; styles: ResourceCardStyles };
 
-function shownItems(checklist: Checklist, grows: boolean, hasImage: boolean): ChecklistItem[] {
-  const items = checklist.items ?? [];
+function shownItems(items: ChecklistItem[], grows: boolean, hasImage: boolean): ChecklistItem[] {
   if (items.every(({ done }) => done)) return [];
   return items.slice(0, hasImage ? (grows ? 2 : 1) : 3);
 }
@@ -21,7 +20,8 @@ function shownItems(checklist: Checklist, grows: boolean, hasImage: boolean): Ch
 export function ChecklistBody({ checklist, token, grows, styles }: Props) {
   const { t } = useTranslation();
   const isUnseen = hasUnseenChanges(checklist);
-  const urls = previewImageUrls(checklist, 'checklist');
+  const items = (checklist.items ?? []).filter(({ isArchived }) => !isArchived);
+  const urls = previewImageUrls({ ...checklist, items }, 'checklist');
   return (
     <View style={grows ? styles.body : styles.fixedBody}>
       <View style={[styles.heading, styles.checklistHeading]}>
@@ -30,7 +30,7 @@ export function ChecklistBody({ checklist, token, grows, styles }: Props) {
           {checklist.fileName || t('checklists.untitled')}
         </Text>
       </View>
-      {shownItems(checklist, grows, urls.length > 0).map((item) => (
+      {shownItems(items, grows, urls.length > 0).map((item) => (
         <ItemRow key={item._id} item={item} grows={grows} styles={styles} />
       ))}
       <Thumbnails urls={urls} token={token} grows={grows} styles={styles} />

@@ -21,6 +21,7 @@ test('who may only look keeps that, and who is chosen anew gets the usual rights
     { userId: 'cem', actions: ['complete', 'edit'] },
     { userId: 'ada', actions: ['complete', 'comment'] },
   ]);
+  expect(sharesOf(togglePerson(new Map(), 'ada', false))).toEqual([{ userId: 'ada', actions: ['comment'] }]);
 });
 
 test('rights are saved in their order, also those that join what others have chosen', () => {

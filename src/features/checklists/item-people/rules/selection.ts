@@ -26,10 +26,11 @@ export const selectionOf = (assignees: readonly Assigned[]): Selection =>
     ]),
   );
 
-/** Removes a person, or adds them at the end with the default rights. */
-export function togglePerson(selection: Selection, userId: Id): Selection {
+/** Removes a person, or adds them at the end with the default rights. Who can't tick the item can't give that. */
+export function togglePerson(selection: Selection, userId: Id, canComplete = true): Selection {
   const next = new Map(selection);
-  if (!next.delete(userId)) next.set(userId, AT_FIRST);
+  const rights = AT_FIRST.filter((action) => canComplete || action !== 'complete');
+  if (!next.delete(userId)) next.set(userId, rights);
   return next;
 }
 
