@@ -17,6 +17,7 @@ export function createReading(list: List, feedback: Feedback) {
   let latest: Promise<void> = Promise.resolve();
   let hasServersCopy = false;
   let lacksAnswer = false;
+  let isRefused = false;
 
   function show(record: Checklist) {
     list.accept((before) => fromStoredCopy(before, record, isPhotoLeaving));
@@ -34,7 +35,8 @@ export function createReading(list: List, feedback: Feedback) {
     ]);
     const stored = id && newestCopy('checklist', id);
     const order = id && stored ? await readOrder(id, stored.items ?? []) : [];
-    if (hasServersCopy) return;
+    // The stored copy still has the rights that the user has lost.
+    if (hasServersCopy || isRefused) return;
     list.state.set({ order });
     if (stored && stored !== known) show(stored);
     list.accept((before) => ({
@@ -83,6 +85,7 @@ export function createReading(list: List, feedback: Feedback) {
 
   function fail(error: unknown): void {
     lacksAnswer = mayPass(error);
+    isRefused = statusOf(error) === 403;
     const { id, isTrash } = list.state.get();
     const isKnown = list.layers.get().record !== null;
     const isGone = statusOf(error) === 404 && !isTrash;
