@@ -141,11 +141,18 @@ scene(
 );
 
 const helper = 'ben@example.org';
-const shop = { fileName: 'Shop', owner, items: ['Milk', 'Eggs'], shares: { [helper]: ['view', 'edit'] } };
 
 scene(
   'What was typed in a list after the right to edit it was withdrawn can be read, and kept by itself',
-  { seed: { people: [{ email: owner }, { email: helper }], checklists: [shop] }, as: helper },
+  {
+    seed: {
+      people: [{ email: owner }, { email: helper }],
+      checklists: [
+        { fileName: 'Shop', owner, items: ['Milk', 'Eggs'], shares: { [helper]: ['view', 'edit'] } },
+      ],
+    },
+    as: helper,
+  },
   async ({ phone, server }) => {
     await phone.go(`/checklist?id=${server.ids.checklists.Shop}`);
     await phone.sees('Eggs');
