@@ -173,6 +173,7 @@ scene(
     await phone.missesText(/Milk|Eggs/);
     await choose(phone, 'Shop', 'Yerel kopyayı koru');
     await phone.sees('Çözüm bekleyen çakışma yok.');
+    await phone.sees('Bekleyen ve hatalı işlemler (0)');
     const lists = (await (await server.signIn(helper)).get('/api/checklists')).body;
     expect(lists).toMatchObject([{ items: [{ text: 'Jam' }, { text: 'Ten lemons' }] }]);
   },
