@@ -141,11 +141,18 @@ scene(
 );
 
 const helper = 'ben@example.org';
-const shop = { fileName: 'Shop', owner, items: ['Milk', 'Eggs'], shares: { [helper]: ['view', 'edit'] } };
 
 scene(
   'What was typed in a list after the right to edit it was withdrawn can be read, and kept by itself',
-  { seed: { people: [{ email: owner }, { email: helper }], checklists: [shop] }, as: helper },
+  {
+    seed: {
+      people: [{ email: owner }, { email: helper }],
+      checklists: [
+        { fileName: 'Shop', owner, items: ['Milk', 'Eggs'], shares: { [helper]: ['view', 'edit'] } },
+      ],
+    },
+    as: helper,
+  },
   async ({ phone, server }) => {
     await phone.go(`/checklist?id=${server.ids.checklists.Shop}`);
     await phone.sees('Eggs');
@@ -166,6 +173,7 @@ scene(
     await phone.missesText(/Milk|Eggs/);
     await choose(phone, 'Shop', 'Yerel kopyayı koru');
     await phone.sees('Çözüm bekleyen çakışma yok.');
+    await phone.sees('Bekleyen ve hatalı işlemler (0)');
     const lists = (await (await server.signIn(helper)).get('/api/checklists')).body;
     expect(lists).toMatchObject([{ items: [{ text: 'Jam' }, { text: 'Ten lemons' }] }]);
   },

@@ -240,10 +240,12 @@ test('a save that fails is told of, and kept once the note is left', async () =>
 test('in the trash a note takes no words, and those typed until then can become a copy', async () => {
   const { store, leave } = await open();
   await store.load();
-  store.edit({ richContent: '<p>Last words</p>' });
+  store.edit({ richContent: '<p>Last</p>' });
   await (await phone.server.signIn(ADA)).delete('/api/notes', { id: noteId });
   await store.load();
   store.edit({ title: 'Too late' });
+  // These letters were on their way from the editor.
+  store.editText('<p>Last words</p>');
   expect(store.get()).toMatchObject({
     mayEdit: false,
     content: { title: 'Plan', richContent: '<p>Last words</p>' },

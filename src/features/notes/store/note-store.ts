@@ -53,7 +53,12 @@ export function createNoteStore(
   const loads = onlyLatest();
   /** Whether the user's rights are known, from the server or from the stored copy. */
   let hasRights = false;
-  const mayEdit = (record: Note | null) => !isTrash && !record?.isDeleted && canEditResource(record);
+  let wasEditable = false;
+  function mayEdit(record: Note | null): boolean {
+    const isEditable = !isTrash && !record?.isDeleted && canEditResource(record);
+    wasEditable ||= isEditable;
+    return isEditable;
+  }
 
   const show = (record: Note, shown: Note, isForced = false): Partial<NoteState> => ({
     id: record._id,
@@ -161,9 +166,7 @@ export function createNoteStore(
       load({ isForced: true }).catch(() => undefined);
     });
 
-  /** Applies a change by the user. */
-  function edit(change: Partial<NoteContent>): void {
-    if (!state.get().mayEdit) return;
+  function apply(change: Partial<NoteContent>): void {
     state.set(({ content }) => ({ content: { ...content, ...change } }));
     saving.changed();
   }
@@ -174,12 +177,18 @@ export function createNoteStore(
     subscribe: state.subscribe,
     showStored,
     load,
-    edit,
-    /** Applies a change of the text. `textNumber` tells which text the user saw. */
+    /** Applies a change by the user. */
+    edit(change: Partial<NoteContent>) {
+      if (state.get().mayEdit) apply(change);
+    },
+    /**
+     * Applies a change of the text. `textNumber` tells which text the user saw. The last letters may still be on their way
+     * from the editor's page when the right to edit goes.
+     */
     editText(richContent: string, textNumber = state.get().textNumber) {
-      if (!state.get().mayEdit) return;
+      if (!state.get().mayEdit && !wasEditable) return;
       const before = saving.textToChange(textNumber);
-      edit({ richContent, images: imagesAfter(state.get().content.images, before, richContent) });
+      apply({ richContent, images: imagesAfter(state.get().content.images, before, richContent) });
     },
     /** Applies the server's answer to a call made outside this store. */
     putRecord(record: Note) {
