@@ -16,8 +16,8 @@ const rowsOf = (table: HtmlElement): HtmlElement[] =>
 const cellsOf = (row: HtmlElement): HtmlElement[] =>
   row.children.filter(isElement).filter(({ tag }) => tag === 'td' || tag === 'th');
 
-/** Narrower columns would break numbers in two. */
-const MIN_COLUMN = 52;
+/** Narrower columns would break words and numbers in two. */
+const MIN_COLUMN = 64;
 
 type Props = { table: HtmlElement; colors: ColorPalette; texts: TextStyles };
 
@@ -27,8 +27,12 @@ export function NoteTable({ table, colors, texts }: Props) {
   const rows = rowsOf(table).map(cellsOf);
   const minWidth = MIN_COLUMN * Math.max(0, ...rows.map((cells) => cells.length));
   return (
-    <ScrollView horizontal style={[styles.table, border]} contentContainerStyle={styles.content}>
-      <View style={[styles.rows, { minWidth }]}>
+    <ScrollView
+      horizontal
+      style={[styles.table, border]}
+      contentContainerStyle={[styles.content, { minWidth }]}
+    >
+      <View style={styles.rows}>
         {rows.map((cells, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the rows of a parsed note never change places.
           <View key={place} style={[styles.row, border]}>
@@ -47,8 +51,8 @@ export function NoteTable({ table, colors, texts }: Props) {
 
 const styles = StyleSheet.create({
   table: { marginVertical: 6, borderWidth: StyleSheet.hairlineWidth, borderRadius: 6 },
-  content: { flexGrow: 1 },
-  rows: { flex: 1 },
+  content: { width: '100%' },
+  rows: { flex: 1, minWidth: 0 },
   row: { flexDirection: 'row', borderBottomWidth: StyleSheet.hairlineWidth },
   // Without `minWidth`, a long word would push the columns behind it aside.
   cell: { flex: 1, minWidth: 0, padding: 6, fontSize: 13, lineHeight: 18 },
