@@ -76,8 +76,10 @@ function asTyped(tokens: readonly Token[]): Token[] {
 
 /** The markdown typed in a task's note, as the note's HTML; null if it can't be parsed. */
 export function markdownToNoteHtml(markdown: unknown): string | null {
-  const text = String(markdown ?? '')
-    .replace(/(?<![ \t])[ \t]+$/gm, '')
+  const lines = String(markdown ?? '').split('\n');
+  const text = lines
+    .map((line) => line.trimEnd())
+    .join('\n')
     .trimEnd();
   if (!text) return '<p></p>';
   try {
