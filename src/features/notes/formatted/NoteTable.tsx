@@ -50,7 +50,7 @@ export function NoteTable({ table, colors, texts }: Props) {
 }
 
 const styles = StyleSheet.create({
-  table: { marginVertical: 6, borderWidth: StyleSheet.hairlineWidth, borderRadius: 6 },
+  table: { flexGrow: 0, marginVertical: 6, borderWidth: StyleSheet.hairlineWidth, borderRadius: 6 },
   content: { width: '100%' },
   rows: { flex: 1, minWidth: 0 },
   row: { flexDirection: 'row', borderBottomWidth: StyleSheet.hairlineWidth },
