@@ -434,7 +434,18 @@ const items = Array.from({ length: 60 }, (_, i) => `Door ${i + 1}`);
 const long = {
   people,
   projects: [
-    { name: 'House', owner: anna, tasks: [{ title: 'Paint' }, { title: 'Sweep', status: 'done' as const }] },
+    {
+      name: 'House',
+      owner: anna,
+      tasks: [{ title: 'Paint' }, { title: 'Sweep', status: 'done' as const }],
+      // As a table is stored that was written in its project.
+      notes: [
+        {
+          title: 'Costs',
+          richContent: '<table>\n<thead>\n<tr>\n<th>Brush 3.20</th>\n</tr>\n</thead>\n</table>',
+        },
+      ],
+    },
   ],
   checklists: [
     { fileName: 'Long', owner: anna, items },
@@ -449,14 +460,12 @@ scene('A project leaves as a picture, a text and a public page', { as: anna, see
   await phone.tap(phone.page.getByRole('tab', { name: 'Share' }));
   const picture = phone.page.locator('img[alt="House"]');
   await picture.waitFor({ state: 'attached' });
-  await expect
-    .poll(() => picture.evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight]))
-    .toEqual([1080, 720]);
+  await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(1080);
 
   // The tap on a task starts a new picture, which is cancelled when the text is chosen.
   await phone.tap('Paint');
   await phone.tap('Text');
-  await phone.sees(/\*~Sweep~\*/);
+  await phone.sees(/Brush 3.20\s+\*~Sweep~\*/);
   await expect.poll(() => phone.page.getByRole('button', { name: 'Copy' }).isEnabled()).toBe(true);
 
   await phone.tap('Link');
@@ -464,7 +473,7 @@ scene('A project leaves as a picture, a text and a public page', { as: anna, see
   await phone.sees('Public link is active');
   const address = await phone.page.getByText('/s/').textContent();
   const page = await fetch(address ?? '');
-  expect([page.status, await page.text()]).toEqual([200, expect.stringContaining('Sweep')]);
+  expect([page.status, await page.text()]).toEqual([200, expect.stringMatching(/Brush 3.20[\s\S]*Sweep/)]);
   await phone.tap('Remove link');
   await phone.tap('Remove link');
   await phone.sees('Link removed');

@@ -218,6 +218,36 @@ scene('What is written on in a task’s note keeps all the rest', { as: owner, s
 });
 
 scene(
+  'What is typed in a task’s note is the same when it opens again',
+  { as: owner, seed },
+  async (stage) => {
+    const { phone, server } = stage;
+    const field = phone.page.locator('textarea:focus');
+    const typed = '**Keys**\n1. floor: Ann\n3. floor: Jo\n\n+ 200\n- 50\n\n\n- eggs\nCall Ben\n---\n[x] done';
+    await openProject(phone, server, 'Shop');
+    await phone.tap('Colours');
+    await phone.page.getByRole('button', { name: /Grey/ }).waitFor();
+    await phone.tapTwice(/Grey/);
+    await field.fill(typed);
+    const elsewhere = await server.signIn(owner);
+    const note = async () =>
+      (await elsewhere.get(`/api/notes?id=${server.ids.notes.Colours}`)).body.richContent;
+    await expect.poll(note).toContain('done');
+
+    await openProject(phone, server, 'Shop');
+    await phone.tap('Colours');
+    const shown = phone.page.getByRole('button', { name: /Ann/ });
+    await shown.waitFor();
+    expect(await shown.innerText()).toMatch(
+      /1\. floor: Ann\s+3\. floor: Jo\s+\+ 200\s+- 50\s+•\s+eggs\s+Call Ben/,
+    );
+    await phone.tapTwice(/3\. floor/);
+    await field.waitFor();
+    expect(await field.inputValue()).toBe(typed);
+  },
+);
+
+scene(
   'A new note that an earlier run has left is saved by one of two tabs',
   { as: owner, seed },
   async (stage) => {

@@ -1,22 +1,14 @@
 import { Fragment, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import { ownEntry } from '@/data/own-entry';
-import { openLink } from '@/platform/links';
 import { Ionicons } from '@/ui/icons';
 import { type ColorPalette, useAppTheme } from '@/ui/theme';
 import { holdsChangedLine } from '../html/changed-blocks';
-import {
-  attrOf,
-  BLOCK_TAGS,
-  decodeEntities,
-  type HtmlElement,
-  type HtmlNode,
-  isElement,
-  parseHtml,
-  textOf,
-} from '../html/parse';
-import { isOutside } from '../html/targets';
+import { TIGHT } from '../html/html-to-markdown';
+import { type HtmlElement, type HtmlNode, isElement, parseHtml, textOf } from '../html/parse';
+import { inline, isBlock } from './inline';
 import { firstNumber, isTicked, itemsOf } from './list-item';
+import { NoteTable, TABLE_TAGS } from './NoteTable';
 import { type TextStyles, textStyles } from './text-styles';
 
 type Props = {
@@ -26,21 +18,35 @@ type Props = {
   highlightLines?: ReadonlySet<string> | null;
 };
 
-type Look = { colors: ColorPalette; texts: TextStyles; changed: ReadonlySet<string> };
+type Look = {
+  colors: ColorPalette;
+  texts: TextStyles;
+  changed: ReadonlySet<string>;
+  /** Only there, blocks have gaps between them. */
+  isRoot: boolean;
+};
 
 /** A note's text in native views, without the editor's page. It leaves out photos: the parent shows them. */
 export function NoteFormattedView({ html, style, highlightLines }: Props) {
   const { colors } = useAppTheme();
-  const look = { colors, texts: textStyles(colors), changed: highlightLines ?? new Set<string>() };
+  const look = {
+    colors,
+    texts: textStyles(colors),
+    changed: highlightLines ?? new Set<string>(),
+    isRoot: true,
+  };
   return <View style={style}>{sequence(parseHtml(html).children, look)}</View>;
 }
 
-const isBlock = (node: HtmlNode): node is HtmlElement => isElement(node) && BLOCK_TAGS.has(node.tag);
+/** Whether there is a gap above a block: only paragraphs, and what was typed right below, follow without one. */
+const isApart = (before: HtmlElement | undefined, { tag, attrs }: HtmlElement): boolean =>
+  !!before && !attrs.startsWith(TIGHT) && (tag !== 'p' || before.tag !== 'p');
 
 /** Draws blocks below each other, and the inline nodes between them as lines of text. */
 function sequence(nodes: readonly HtmlNode[], look: Look, style?: TextStyle): ReactNode[] {
   const drawn: ReactNode[] = [];
   let run: HtmlNode[] = [];
+  let before: HtmlElement | undefined;
   const endRun = () => {
     const text = drawRun(run, look, style);
     if (text) drawn.push(<Fragment key={drawn.length}>{text}</Fragment>);
@@ -50,7 +56,9 @@ function sequence(nodes: readonly HtmlNode[], look: Look, style?: TextStyle): Re
     if (!isBlock(node)) run.push(node);
     else {
       endRun();
-      drawn.push(<Fragment key={drawn.length}>{drawBlock(node, look)}</Fragment>);
+      if (look.isRoot && isApart(before, node)) drawn.push(<View key={drawn.length} style={styles.gap} />);
+      drawn.push(<Fragment key={drawn.length}>{drawBlock(node, { ...look, isRoot: false })}</Fragment>);
+      before = node;
     }
   }
   endRun();
@@ -73,26 +81,6 @@ function drawRun(run: readonly HtmlNode[], { texts, changed }: Look, style?: Tex
   );
 }
 
-const inline = (texts: TextStyles) =>
-  function draw(node: HtmlNode, place: number): ReactNode {
-    if (!isElement(node)) return node.text;
-    const { tag, attrs, children } = node;
-    if (tag === 'br') return '\n';
-    if (tag === 'img' || tag === 'input') return null;
-    const href = tag === 'a' ? decodeEntities(attrOf(attrs, 'href') ?? '') : '';
-    return (
-      <Text
-        key={place}
-        accessibilityRole={href ? 'link' : undefined}
-        suppressHighlighting
-        onPress={isOutside(href) ? () => openLink(href.trim()).catch(() => undefined) : undefined}
-        style={ownEntry(texts.inline, tag)}
-      >
-        {children.map(draw)}
-      </Text>
-    );
-  };
-
 function drawBlock(block: HtmlElement, look: Look): ReactNode {
   const { tag, children } = block;
   const { colors, texts } = look;
@@ -109,14 +97,7 @@ function drawBlock(block: HtmlElement, look: Look): ReactNode {
   if (tag === 'blockquote') {
     return <View style={[styles.quote, border]}>{sequence(children, look, { color: colors.muted })}</View>;
   }
-  if (tag === 'table' || tag === 'thead' || tag === 'tbody') {
-    return (
-      <View style={tag === 'table' && [styles.table, border]}>
-        {sequence(children.filter(isBlock), look)}
-      </View>
-    );
-  }
-  if (tag === 'tr') return drawRow(children, look);
+  if (TABLE_TAGS.has(tag)) return <NoteTable table={block} colors={colors} texts={texts} />;
   const content = sequence(children, look, ownEntry(texts.runs, tag));
   // An empty paragraph is an empty line.
   return content.length === 0 && tag === 'p' ? <Text style={texts.base}> </Text> : content;
@@ -152,29 +133,11 @@ function drawList(list: HtmlElement, look: Look): ReactNode {
   );
 }
 
-function drawRow(cells: readonly HtmlNode[], { colors, texts }: Look): ReactNode {
-  return (
-    <View style={[styles.row, { borderColor: colors.border }]}>
-      {cells.filter(isElement).map(({ tag, children }, place) => {
-        if (tag !== 'td' && tag !== 'th') return null;
-        return (
-          // biome-ignore lint/suspicious/noArrayIndexKey: the cells of a parsed note never change places.
-          <Text key={place} style={[texts.base, styles.cell, tag === 'th' && texts.inline.strong]}>
-            {children.map(inline(texts))}
-          </Text>
-        );
-      })}
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
+  gap: { height: 6 },
   rule: { height: StyleSheet.hairlineWidth, marginVertical: 8 },
   code: { marginVertical: 4, padding: 8, borderRadius: 8 },
   quote: { marginVertical: 4, paddingLeft: 10, borderLeftWidth: 3 },
-  table: { marginVertical: 6, borderWidth: StyleSheet.hairlineWidth, borderRadius: 6, overflow: 'hidden' },
-  row: { flexDirection: 'row', borderBottomWidth: StyleSheet.hairlineWidth },
-  cell: { flex: 1, padding: 6, fontSize: 13, lineHeight: 18 },
   list: { marginVertical: 2 },
   item: { flexDirection: 'row', alignItems: 'flex-start', gap: 6 },
   marker: { minWidth: 16 },

@@ -5,7 +5,10 @@ import { decodeEntities, type HtmlElement, type HtmlNode, isElement, parseHtml }
 class Unsupported extends Error {}
 
 /** `blank` stands for an empty paragraph; `block` for all that needs an empty line around it. */
-type MarkdownBlock = { kind: 'para' | 'blank' | 'block'; text: string };
+type MarkdownBlock = { kind: 'para' | 'blank' | 'block'; text: string; isTight?: boolean };
+
+/** Marks a block that was typed right below another one, with no empty line between them. */
+export const TIGHT = ' data-tight';
 
 const BLOCKS = new Set('p div ul ol li blockquote pre hr table h1 h2 h3 h4 h5 h6'.split(' '));
 const MARKERS: Record<string, string> = {
@@ -51,7 +54,8 @@ function inlineText(node: HtmlNode): string {
   if (tag === 'code') return `\`${plain(node)}\``;
   if (tag === 'a') {
     const href = decodeEntities(quoted(attrs, 'href') ?? '');
-    return href ? `[${inline(children)}](${target(href)})` : inline(children);
+    const isWrittenOut = href.replace(/^(http:\/\/(?=www\.)|mailto:)/, '') === plain(node);
+    return href && !isWrittenOut ? `[${inline(children)}](${target(href)})` : inline(children);
   }
   if (tag === 'span' && !/style|data-color/i.test(attrs)) return inline(children);
   if (tag === 'label' || tag === 'input') return '';
@@ -59,13 +63,14 @@ function inlineText(node: HtmlNode): string {
 }
 
 function blockOf(node: HtmlElement): MarkdownBlock[] {
-  const { tag, children } = node;
+  const { tag, attrs, children } = node;
+  const isTight = attrs.startsWith(TIGHT);
   if (tag === 'p' || tag === 'div') {
     if (children.some(isBlock)) return blocksOf(children);
-    const text = inline(children).trim();
-    return [{ kind: text ? 'para' : 'blank', text }];
+    const text = inline(children).trimEnd();
+    return [{ kind: text ? 'para' : 'blank', text, isTight }];
   }
-  const block = (text: string): MarkdownBlock[] => [{ kind: 'block', text }];
+  const block = (text: string): MarkdownBlock[] => [{ kind: 'block', text, isTight }];
   if (/^h[1-6]$/.test(tag)) return block(`${'#'.repeat(Number(tag[1]))} ${inline(children).trim()}`);
   if (isList(node)) return block(listLines(node, '').join('\n'));
   if (tag === 'blockquote') {
@@ -124,7 +129,7 @@ function listLines(list: HtmlElement, indent: string): string[] {
   let number = Number.parseInt(quoted(list.attrs, 'start') ?? '', 10) || 1;
   const items = list.children.filter((node) => isElement(node) && node.tag === 'li') as HtmlElement[];
   return items.flatMap((item) => {
-    const marker = list.tag === 'ol' ? `${number++}. ` : '- ';
+    const marker = list.tag === 'ol' ? `${number++}. ` : `${quoted(list.attrs, 'data-bullet') ?? '-'} `;
     const check = checkOf(item, isTaskList);
     const box = check === null ? '' : check ? '[x] ' : '[ ] ';
     const inner = indent + ' '.repeat(marker.length);
@@ -133,8 +138,8 @@ function listLines(list: HtmlElement, indent: string): string[] {
     );
     const text = blocksOf(content.filter((node) => !isList(node)))
       .map(lineOf)
-      .filter(Boolean)
-      .join(' ')
+      .join('\n')
+      .trimEnd()
       .replaceAll('\n', `\n${inner}`);
     const nested = content.filter(isList).flatMap((inside) => listLines(inside, inner));
     return [`${indent}${marker}${box}${text}`.trimEnd(), ...nested];
@@ -142,15 +147,23 @@ function listLines(list: HtmlElement, indent: string): string[] {
 }
 
 /**
- * Joins blocks: each paragraph starts a new line, and an empty line sets off all other blocks. Empty
- * paragraphs between two blocks become one empty line.
+ * Joins blocks: each paragraph starts a new line, and an empty line sets off all other blocks. Each empty
+ * paragraph is one more empty line.
  */
-const joined = (blocks: readonly MarkdownBlock[]): string =>
-  blocks.reduce((text, { kind, text: next }, place) => {
-    if (kind === 'blank') return text;
-    const isLine = kind === 'para' && blocks[place - 1]?.kind === 'para';
-    return text + (text ? (isLine ? '\n' : '\n\n') : '') + next;
-  }, '');
+function joined(blocks: readonly MarkdownBlock[]): string {
+  let text = '';
+  let gap = '';
+  let last: MarkdownBlock | undefined;
+  for (const block of blocks) {
+    if (block.kind !== 'blank') {
+      const isNextLine = block.isTight || (last?.kind === 'para' && block.kind === 'para');
+      text += (last ? (isNextLine ? '\n' : '\n\n') : '') + gap + block.text;
+      gap = '';
+      last = block;
+    } else gap += '\n';
+  }
+  return text;
+}
 
 /** A note's text as markdown, or null if markdown can't express all of it. */
 export function htmlToMarkdown(html: unknown): string | null {

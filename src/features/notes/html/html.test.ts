@@ -53,6 +53,8 @@ test.each([
   ['```bell', '<pre><code>bell\n</code></pre>'],
   ['**\\\\srv\\_old** D:\\_new\\\n5\\* x*', '<p><strong>\\\\srv\\_old</strong> D:\\_new\\<br>5* x*</p>'],
   ['- 2*30 and *4*50 cm*', '<ul>\n<li>2*30 and <em>4*50 cm</em></li>\n</ul>'],
+  ['1. a\n\n2. b\nText', '<ol>\n<li><p>a</p>\n</li>\n<li><p>b</p>\n</li>\n</ol>\n<p>Text</p>'],
+  ['1. a\n3. b\n---\n- 5\n+ 2', '<p>1. a<br>3. b</p>\n<hr>\n<p>- 5<br>+ 2</p>'],
 ])('Pasted %j becomes %j', (markdown, html) => expect(markdownToHtml(markdown)).toBe(html));
 
 test.each([
@@ -75,10 +77,11 @@ const TICKED =
   '<input type="checkbox" checked="checked"><span></span></label><div><p>milk</p></div></li></ul>';
 
 test.each([
-  ['<p>a</p><p>b</p><p></p><p>c</p>', 'a\nb\n\nc', '<p>a<br>b</p>\n<p>c</p>'],
+  ['<p>a</p><p>b</p><p></p><p>c</p>', 'a\nb\n\nc', '<p>a<br>b</p>\n<p></p>\n<p>c</p>'],
   [TICKED, '- [x] milk', TICKED],
   ['<h2>T</h2><p>x<em> b </em></p>', '## T\n\nx *b*', '<h2>T</h2>\n<p>x <em>b</em></p>'],
   ['<ol start="9"><li>a</li><li>b<ul><li>c</li></ul></li></ol>', '9. a\n10. b\n    - c', null],
+  ['<ul><li><p>a</p><p>b</p></li></ul><p></p><p>c</p>', '- a\n  b\n\n\nc', null],
   ['<blockquote><p>a</p><p></p><p>b</p></blockquote>', '> a\n>\n> b', null],
   ['<p>&lt;br&gt; &amp;lt;</p>', '<br> &lt;', '<p>&lt;br&gt; &amp;lt;</p>'],
   ['<p><a href="https://a.b/?x=1&amp;y=(2">w</a></p>', '[w](<https://a.b/?x=1&y=(2>)', null],
@@ -86,6 +89,27 @@ test.each([
 ])('%s is written as %j, and back', (html, markdown, back) => {
   expect(htmlToMarkdown(html)).toBe(markdown);
   if (back) expect(markdownToNoteHtml(markdown)).toBe(back);
+});
+
+test.each([
+  ['**Keys**\n1. a\n3. b', '<p><strong>Keys</strong></p>\n<p>1. a<br>3. b</p>'],
+  ['31. a\n1. b\n\n007. c', '<p>31. a<br>1. b</p>\n<p></p>\n<p>007. c</p>'],
+  ['- 50 **a**\n+ 200 b', '<p>- 50 <strong>a</strong><br>+ 200 b</p>'],
+  ['Bread 5\n---\nTotal', '<p>Bread 5</p>\n<hr data-tight>\n<p data-tight>Total</p>'],
+  ['\n**a**\n\n\nb', '<p></p>\n<p><strong>a</strong></p>\n<p></p>\n<p></p>\n<p>b</p>'],
+  ['- a\nb\n\n- c\n\n\nd', null],
+  ['* a\n  - b\n\n1. c\n\n2. d', null],
+  ['- [x] a\n- [ ]\n+ b', null],
+  ['> a\n>\n> b\nc', null],
+  ['_a_ __init__.py ~5~ 5\\*3', '<p>_a_ __init__.py ~5~ 5\\*3</p>'],
+  ['**a** [b](c "d")\n**e**', '<p>**a** [b](c &quot;d&quot;)<br><strong>e</strong></p>'],
+  ['https://a.b/c www.a.b, a@b.c', null],
+  ['# a #\n    1) *b*\n\t`c`\n***', null],
+  ['```\n- a\n\n+ b\n```\n```', null],
+])('%j opens again as it was typed', (typed, html) => {
+  const written = markdownToNoteHtml(typed);
+  if (html) expect(written).toBe(html);
+  expect(htmlToMarkdown(written)).toBe(typed);
 });
 
 test.each(['<u>a</u>', '<span style="color: red">a</span>', '<table></table>', '<ul><li>a<img></li></ul>'])(

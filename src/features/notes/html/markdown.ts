@@ -8,6 +8,7 @@ import {
 } from 'marked';
 import { escapeHtml, escapeLine } from './escape';
 import { isImageTarget, isLinkTarget } from './targets';
+import { BELOW_LIST, listUpTo, quote } from './typed-lists';
 
 const MARKS = [
   /^#{1,6}\s/m,
@@ -98,6 +99,10 @@ const tokenizer: TokenizerObject = {
   html: nothing,
   tag: nothing,
   def: nothing,
+  /** A line drawn below a text would make a heading of all above it. */
+  lheading: nothing,
+  list: listUpTo(BELOW_LIST),
+  blockquote: quote,
   emStrong: unlessMasked,
   del: unlessMasked,
   /** The parser would drop the cells behind the last column. A table with such cells stays plain text. */

@@ -1,36 +1,89 @@
-import type { RendererObject, Token, Tokens } from 'marked';
+import type { Token, TokenizerObject } from 'marked';
+import { escapeLine } from './escape';
+import { htmlToMarkdown, TIGHT } from './html-to-markdown';
 import { createParser } from './markdown';
+import { noteLists } from './task-lists';
+import { BELOW_LIST, listUpTo } from './typed-lists';
 
-const isInline = ({ type }: Token) => type === 'text' || type === 'checkbox';
-
-/** Writes lists with checkboxes as the editor does. If one item has a checkbox, all items get one. */
-const taskLists: RendererObject = {
-  checkbox: () => '',
-  list(list: Tokens.List) {
-    if (!list.items.some(({ task }) => task)) return false;
-    const items = list.items.map(({ checked, tokens }) => {
-      const firstBlock = tokens.findIndex((token) => !isInline(token));
-      const line = firstBlock < 0 ? tokens : tokens.slice(0, firstBlock);
-      const text = line.length > 0 ? `<p>${this.parser.parse(line).trim()}</p>` : '';
-      const blocks = this.parser.parse(tokens.slice(line.length)).trim();
-      const box = `<input type="checkbox"${checked ? ' checked="checked"' : ''}>`;
-      return (
-        `<li data-type="taskItem" data-checked="${!!checked}">` +
-        `<label>${box}<span></span></label><div>${text}${blocks}</div></li>`
-      );
-    });
-    return `<ul data-type="taskList">${items.join('')}</ul>`;
+/** Only what `htmlToMarkdown` writes in the same way is formatting. Else signs stay signs, as in "_draft_". */
+const tokenizer: TokenizerObject = {
+  emStrong: (text) => (text.startsWith('_') ? undefined : false),
+  del: (text) => (text.startsWith('~~') ? false : undefined),
+  escape(text) {
+    const raw = this.rules.inline.escape.exec(text)?.[0];
+    return raw ? { type: 'escape', raw, text: raw } : undefined;
   },
+  /** An empty line ends a list, so that it stays where it is. */
+  list: listUpTo(new RegExp(`\\n[ \\t]*(?=\\n)|${BELOW_LIST.source}`)),
 };
 
-const parser = createParser(taskLists);
+const parser = createParser(noteLists).use({ tokenizer, hooks: { processAllTokens: asTyped } });
+
+const formatted = (block: Token) => parser.parser([block]).trim().replaceAll('</p>\n<p>', '</p><p></p><p>');
+
+/** One line of text, with its formatting if that comes back as it was typed. */
+function lineHtml(line: string): string {
+  const html = parser.Parser.parseInline(parser.Lexer.lexInline(line, parser.defaults), parser.defaults);
+  return htmlToMarkdown(`<p>${html}</p>`) === line ? html : escapeLine(line);
+}
+
+/** Items without the ways in which a list may change them: their indents, and a box for all if one has one. */
+const itemsOf = (list: string) =>
+  list
+    .replace(/^[ \t]+/gm, '')
+    .replace(/^([-*]) \[ \](?= |$)/gm, '$1')
+    .replaceAll('[X]', '[x]');
+
+function comesBack(html: string, typed: string, { type }: Token): boolean {
+  // Its task shows a table, but doesn't let one write in it.
+  if (type === 'table') return true;
+  const back = htmlToMarkdown(html);
+  if (back === null || type !== 'list') return back === typed;
+  const isSame = () => parser.lexer(back).map(formatted).join('') === html;
+  return back === typed || (itemsOf(back) === itemsOf(typed) && isSame());
+}
+
+function blockHtml(block: Token, typed: string): string {
+  const html = formatted(block);
+  return comesBack(html, typed, block) ? html : `<p>${typed.split('\n').map(lineHtml).join('<br>')}</p>`;
+}
+
+const isText = (html: string) => /^<p\b/.test(html);
+const breaksIn = (text: string) => text.split('\n').length - 1;
+
+/**
+ * Writes blocks from which `htmlToMarkdown` makes the same lines again, with the same empty lines between
+ * them. A block that would come back in another form stays text.
+ */
+function asTyped(tokens: readonly Token[]): Token[] {
+  const blocks: string[] = [];
+  let breaks = 0;
+  for (const token of tokens) {
+    const typed = token.raw.trimEnd();
+    if (typed) {
+      const html = blockHtml(token, typed);
+      const last = blocks.at(-1);
+      const usual = last === undefined ? 0 : isText(last) && isText(html) ? 1 : 2;
+      for (let gap = usual; gap < breaks; gap += 1) blocks.push('<p></p>');
+      blocks.push(breaks < usual ? html.replace(/^<\w+/, `$&${TIGHT}`) : html);
+      breaks = 0;
+    }
+    breaks += breaksIn(token.raw.slice(typed.length));
+  }
+  const text = blocks.join('\n');
+  return [{ type: 'html', block: true, pre: false, raw: text, text }];
+}
 
 /** The markdown typed in a task's note, as the note's HTML; null if it can't be parsed. */
 export function markdownToNoteHtml(markdown: unknown): string | null {
-  const text = String(markdown ?? '').trim();
+  const lines = String(markdown ?? '').split('\n');
+  const text = lines
+    .map((line) => line.trimEnd())
+    .join('\n')
+    .trimEnd();
   if (!text) return '<p></p>';
   try {
-    return (parser.parse(text, { async: false }) as string).trim() || '<p></p>';
+    return parser.parse(text, { async: false }) as string;
   } catch {
     return null;
   }

@@ -43,9 +43,9 @@ test.each([
 test.each([
   ['<p>- 5 degrees</p>', false],
   ['<p>2024. was a good year</p>', false],
-  ['<p>__init__</p>', false],
+  ['<p>__init__</p>', true],
   ['<ul><li><p>a</p><ul><li><p>b</p></li></ul><p>c</p></li></ul>', false],
-  ['<ol><li><p>a</p></li></ol><ol><li><p>b</p></li></ol>', false],
+  ['<ol><li><p>a</p></li></ol><ol><li><p>b</p></li></ol>', true],
   ['<p>a</p><p><strong><em>b</em></strong><i> c</i> https://a.b</p><ul><li><p>d</p></li></ul>', true],
 ])('Below a heading, %s can be written in its task: %j', (html, editable) => {
   expect(parseNote(`<h1>x</h1>${html}`).editable).toBe(editable);

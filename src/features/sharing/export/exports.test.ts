@@ -89,6 +89,11 @@ test.each([
     '<ul><li><p>Sky<b>blue</b>, <EM>now</EM>.</p><ol><li>in</li></ol><p>after</p></li><li>next</li></ul>',
     [{ text: '• Skyblue, now.' }, { text: '• in' }, { text: 'after', heading: false }, { text: '• next' }],
   ],
+  [
+    '<table><thead><tr><th>Item</th><th></th></tr></thead><tr><td><b>Bread</b> 2</td><td align="right">3.20</td></tr>' +
+      '<tr><td>\n<p>10</p><p>5</p></td><td colspan="2"><ul><li data-checked="true"><p>in</p></li></ul></td></tr></table>',
+    [...['Item', 'Bread 2', '3.20', '10', '5'].map((text) => ({ text, heading: false })), { text: '✓ in' }],
+  ],
 ])('the paragraphs of %j', (html, blocks) => {
   expect(richTextToBlocks(html)).toEqual(blocks);
 });

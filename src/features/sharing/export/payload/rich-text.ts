@@ -1,7 +1,9 @@
 import { plainText } from './plain-text.ts';
 import type { ShareTextBlock } from './types.ts';
 
-const OPENING = /<(h[1-6]|p|blockquote|pre|li)(?=[\s>/])/gi;
+const OPENING = /<(h[1-6]|p|blockquote|pre|li|td|th)(?=[\s>/])/gi;
+/** The editor puts paragraphs into each cell. In a table that was written in a task, cells hold only text. */
+const BLOCK_IN_CELL = /\s*<(?:h[1-6]|p|blockquote|pre|ul|ol|table)[\s>/]/iy;
 
 type Element = { tag: string; attributes: string; inner: string };
 
@@ -25,6 +27,10 @@ function* blockElements(html: string): Generator<Element> {
     const tag = (match[1] as string).toLowerCase();
     const start = html.indexOf('>', opening.lastIndex);
     if (start < 0) return;
+    if (tag === 'td' || tag === 'th') {
+      BLOCK_IN_CELL.lastIndex = start + 1;
+      if (BLOCK_IN_CELL.test(html)) continue;
+    }
     const closing = endless.has(tag) ? null : findFrom(endOf(tag), html, start);
     if (!closing) {
       endless.add(tag);
