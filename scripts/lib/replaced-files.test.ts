@@ -2,7 +2,6 @@ import { mkdirSync, mkdtempSync, readdirSync, renameSync, rmSync, writeFileSync 
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-// @ts-expect-error Plain JavaScript: it has to run before anything is installed.
 import { keepReplacedFiles } from './replaced-files.mjs';
 
 const LETTERS = [...'abcdefghijklmnopqrstuvwxyz'];
