@@ -59,14 +59,15 @@ export function withOwnWriting(stored: Writing, before: Writing, now: Writing): 
   const noteDraft = merged(notesIn).at(-1) ?? null;
   if (rows.length === 0 && !noteDraft) return undefined;
   const own = [now.rootCreateOpen, now.subtaskCreateTarget].find((row) => row?.text);
-  // A row that another has closed here, or that another tab has left: else nobody would know of its name.
-  const open = own ?? rows.filter(ifUnsaved).at(-1);
+  // Else a row that another has closed here, or that another tab has left: nobody would know of its name.
+  const open = ifUnsaved(own) ?? rows.filter(ifUnsaved).at(-1) ?? own;
   return {
     rootCreateOpen: open?.task ? null : open,
     subtaskCreateTarget: open?.task ? (open as SubtaskOpening) : null,
     createOpenings: rows,
     noteDraft,
-    unfolded: own ? now.unfolded : [...new Set([now, stored].flatMap(({ unfolded = [] }) => unfolded))],
+    unfolded:
+      open === own ? now.unfolded : [...new Set([now, stored].flatMap(({ unfolded = [] }) => unfolded))],
   };
 }
 
