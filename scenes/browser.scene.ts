@@ -235,3 +235,21 @@ scene('Everything can be done on a keyboard', { seed: withList, route: '/', ...c
   await inside.page.keyboard.press('Tab');
   await expect.poll(() => inside.page.locator(':focus').textContent()).toBe('Boots');
 });
+
+scene('A photo is fetched once, and shown to nobody who is signed out', { as, seed }, async (stage) => {
+  const { phone, server } = stage;
+  const web = await server.signIn(as);
+  const data = `data:image/svg+xml;base64,${btoa('<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>')}`;
+  const { url } = (await web.post('/api/files', { data, taskId: `profile:${as}` })).body;
+  await web.patch('/api/users', { avatarUrl: url });
+  const answers = async () => {
+    const { requests } = await server.control.requests();
+    return requests.filter(({ path }) => path === url).map(({ status }) => status);
+  };
+  for (const path of ['/profile', '/profile?again=1']) {
+    await phone.go(path);
+    await phone.page.locator('img[src^="blob:"]').waitFor();
+  }
+  expect(await answers()).toEqual([200]);
+  expect(await phone.page.evaluate(async (path) => (await fetch(path)).status, url)).toBe(401);
+});

@@ -287,6 +287,13 @@ scene(
     await nest(phone, 'Bread', 'Soup');
     await phone.sees('Task moved under its new parent');
     expect(await tasksOf(server)).toMatchObject({ Bread: 'Soup' });
+
+    // Somebody else archives the next parent, which still shows here.
+    await (await server.signIn(owner)).patch('/api/tasks', { id: server.ids.tasks.Tart, action: 'archive' });
+    await nest(phone, 'Bread', 'Tart');
+    await phone.sees('Task moved to the root');
+    await phone.missesText('Tart');
+    expect(await tasksOf(server)).toMatchObject({ Bread: '' });
   },
 );
 
@@ -372,4 +379,21 @@ scene('In a second window too, trying again makes a task once', { seed, as: owne
   await second.getByLabel('Create task').waitFor({ state: 'hidden' });
   const { body } = await (await server.signIn(owner)).get(`/api/tasks?projectId=${server.ids.projects.Menu}`);
   expect(body.filter(({ title }: { title: string }) => title === 'Buns')).toHaveLength(1);
+});
+
+scene('Two tabs leave each other what is half-typed', { seed, as: owner }, async ({ phone, server }) => {
+  const address = `/tasks/${server.ids.projects.Menu}`;
+  await openMenu(phone, server);
+  await phone.leaveApp();
+  const second = await phone.page.context().newPage();
+  await second.goto(`${address}?createTask=1`);
+  await second.getByPlaceholder('New task name...').fill('Buns');
+  await phone.returnToApp();
+  await startTask(phone);
+  await phone.type('New task name...', 'Jam');
+  await phone.tap('Create task');
+  await expect.poll(() => tasksOf(server)).toHaveProperty('Jam');
+  await second.close();
+  await phone.go(address);
+  await expect.poll(() => phone.page.getByPlaceholder('New task name...').inputValue()).toBe('Buns');
 });

@@ -111,6 +111,7 @@ scene('Settings open without a connection, and follow once it is back', { as: an
   await (await server.signIn(anna)).patch(`/api/workspaces/${Acme}`, { name: 'Acme Labs' });
   await phone.comeBack();
   await phone.sees('Acme Labs');
+  await phone.sees('Teams');
 });
 
 scene('A new team gets its first members at once', { as: anna, seed }, async ({ phone, server }) => {

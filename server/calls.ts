@@ -31,6 +31,7 @@ type Answer = object | null;
 export type Handler = (call: Call) => Answer;
 
 const jsonType = { 'Content-Type': 'application/json; charset=utf-8' };
+const neverChanges = '"1"';
 /** A person's `lastSeenAt` is updated at most this often. */
 const seenMinutes = 5;
 /** In milliseconds: for so long, `postInParts` lets others wait. */
@@ -128,7 +129,7 @@ export class Api {
     });
   }
 
-  /** A call that is answered with a file. */
+  /** A call that is answered with a file. What an address gives never changes, so browsers may keep it. */
   bytes(path: string, handle: (call: Call) => { type: string; bytes: Uint8Array<ArrayBuffer> }) {
     this.#app.get(path, (c) =>
       answerWith(c, this.#env, () => {
@@ -136,6 +137,11 @@ export class Api {
         // What somebody uploaded must never run as a page of this server.
         c.header('X-Content-Type-Options', 'nosniff');
         c.header('Content-Security-Policy', 'sandbox');
+        // With another token, or none, a browser has to ask again before it shows what it has.
+        c.header('Vary', 'Authorization');
+        c.header('Cache-Control', 'private, max-age=31536000');
+        c.header('ETag', neverChanges);
+        if (c.req.header('If-None-Match') === neverChanges) return c.body(null, 304);
         return c.body(bytes, 200, { 'Content-Type': type });
       }),
     );

@@ -3,6 +3,7 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, w
 import { cp } from 'node:fs/promises';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
+import { keepReplacedFiles } from './replaced-files.mjs';
 import { inRoot, runTool, Stop } from './run.mjs';
 import { addServiceWorker } from './service-worker/add.mjs';
 
@@ -67,8 +68,26 @@ async function move(folder, to) {
   }
 }
 
+function isRunning(pid) {
+  try {
+    return process.kill(pid, 0);
+  } catch (error) {
+    return error.code === 'EPERM';
+  }
+}
+
+/** Builds are made in folders named after their process. One that was stopped has left its folder. */
+function removeStopped() {
+  if (!existsSync(inRoot('dist'))) return;
+  for (const name of readdirSync(inRoot('dist'))) {
+    const pid = /^web\.(\d+)$/.exec(name)?.[1];
+    if (pid && !isRunning(Number(pid))) remove(inRoot('dist', name));
+  }
+}
+
 /** Builds the browser app unless the build at hand was made from the same sources. */
 export async function ensureBuilt() {
+  removeStopped();
   const digest = digestOfSources();
   if (existsSync(digestFile) && readFileSync(digestFile, 'utf8') === digest) return;
   console.log('Building the browser app…');
@@ -82,6 +101,7 @@ export async function ensureBuilt() {
     if (code !== 0) throw new Stop(`${output}\nThe browser app could not be built: see above.`);
     addServiceWorker(fresh);
     compressFiles(fresh);
+    keepReplacedFiles(webBuild, fresh);
     mkdirSync(inRoot('dist'), { recursive: true });
     remove(webBuild);
     await move(fresh, webBuild);

@@ -26,6 +26,8 @@ export async function ensureInstalled() {
   console.log('Installing packages (about a minute)…');
   const { code, output } = await run('npm', ['ci', '--include=dev', '--no-audit', '--no-fund'], {
     env: machineEnv(),
+    // Asked to end, npm tidies up for half a minute, while the next start is already installing.
+    ending: 'SIGKILL',
   });
   if (code !== 0) throw new Stop(`${output}\nThe packages could not be installed: see above.`);
   if (!projectNode()) {

@@ -46,15 +46,16 @@ export function stopOnFailure(error) {
   process.exit(1);
 }
 
-const running = new Set();
+/** What is running, with the signal that ends it. */
+const running = new Map();
 process.on('exit', () => {
-  for (const child of running) child.kill();
+  for (const [child, ending] of running) child.kill(ending);
 });
 const giveUp = () => process.exit(1);
 
-function track(child) {
+function track(child, ending) {
   if (running.size === 0) for (const signal of endings) process.on(signal, giveUp);
-  running.add(child);
+  running.set(child, ending);
 }
 
 function forget(child) {
@@ -63,10 +64,14 @@ function forget(child) {
 }
 
 /**
- * Runs a command to its end and gives its exit code with everything that it printed. With `onMessage`, the command
- * can send messages through `process.send`.
+ * Runs a command to its end and gives its exit code with everything that it printed. If this process ends first, the
+ * command gets the signal `ending`. With `onMessage`, it can send messages through `process.send`.
  */
-export function run(command, args, { env = projectEnv(), cwd = root, show = false, signal, onMessage } = {}) {
+export function run(
+  command,
+  args,
+  { env = projectEnv(), cwd = root, show = false, signal, ending = 'SIGTERM', onMessage } = {},
+) {
   // Windows starts scripts, such as npm, only through a shell. It takes spaces and quotes apart, so programs, which
   // get paths and what people typed, are started without one, by their whole path.
   const shell = isWindows && !isAbsolute(command);
@@ -79,7 +84,7 @@ export function run(command, args, { env = projectEnv(), cwd = root, show = fals
       signal,
       shell,
     });
-    track(child);
+    track(child, ending);
     let output = '';
     const keep = (chunk) => {
       output += chunk;

@@ -2,7 +2,8 @@ import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join, relative, sep } from 'node:path';
 
-const hasHash = /[.-][\da-f]{32}[.@]/;
+/** Whether a built file's name changes with its content. */
+export const hasHash = /[.-][\da-f]{32}[.@]/;
 const start = `<script>
     // Only pages from this computer or over HTTPS have service workers.
     addEventListener('load', async () => {

@@ -46,7 +46,9 @@ export function MasonryGrid<T>(props: MasonryGridProps<T>) {
   const measured = unmeasured < 0 ? keys.length : unmeasured;
   const firstMeasured = width > 0 && measured >= Math.min(STEP, keys.length);
   const ready = useReadyAfterDrawing(firstMeasured);
-  const drawn = ready ? measured - (measured % STEP) + STEP : STEP;
+  // Not before the placeholders have gone: they would lie over the first cards while the next are drawn.
+  const goesOn = useReadyAfterDrawing(ready);
+  const drawn = goesOn ? measured - (measured % STEP) + STEP : STEP;
 
   const values = useDragValues(scrollRef);
   const frames = useDragFrames(scrollRef, values, drag.hitTest);

@@ -1,4 +1,7 @@
 import { api } from '@/data/api';
+import { referenceId } from '@/data/identity';
+import { serverIdOf } from '@/data/offline';
+import type { Task } from '@/data/records';
 import { cacheProjectTasks } from '@/data/resource-caches';
 import { withEntry } from '@/data/state';
 import { useTranslation } from '@/i18n';
@@ -43,15 +46,19 @@ export function useTaskDrop() {
       screen.set(({ expandedTaskIds }) => ({ expandedTaskIds: withEntry(expandedTaskIds, parentId) }));
     }
 
+    let moved: Task | null;
     try {
-      await moving;
+      moved = await moving;
     } catch (error) {
       await ordered;
       return fail('moveTitle')(error);
     }
+    // If somebody else has just archived the new parent, the task is at the top.
+    const landed = moved ? referenceId(moved.parentId) : parentId;
     await ordering.then(() => {
       cacheProjectTasks(projectId, [...data.getView().index.tasks]);
-      if (parentChanged) toast(t(`tasksPage.success.${parentId ? 'movedUnderTask' : 'movedToRoot'}`));
+      if (parentChanged) toast(t(`tasksPage.success.${landed ? 'movedUnderTask' : 'movedToRoot'}`));
+      if (serverIdOf(landed) !== serverIdOf(parentId)) void data.load();
     }, fail('reorderTitle'));
   };
 }

@@ -3,53 +3,69 @@ import { startPhone } from '@/data/testing/phone';
 import { device } from '@/platform/device.node';
 
 const OWNER = 'olivia@example.org';
+const PLACES = ['project', 'task'];
+const READS = { both: /./, 'the tasks': /\/tasks/, 'the project': /\/projects/ };
+const CASES = PLACES.flatMap((place) =>
+  Object.entries(READS).map(([name, late]) => [place, name, late] as const),
+);
 
 const old = { notes: [{ title: 'Old' }] };
 const content = (isInProject: boolean) =>
   isInProject ? { ...old, tasks: [{ title: 'Soup' }] } : { tasks: [{ title: 'Soup', ...old }] };
 
-test.each(['project', 'task'])(
-  'what was just added to a %s stays, and what was removed is gone, also if an older read is answered later',
-  async (place) => {
-    const phone = await startPhone({
-      people: [{ email: OWNER }],
-      workspaces: [{ name: 'Bakery', members: { [OWNER]: 'owner' } }],
-      projects: [{ name: 'Menu', owner: OWNER, workspace: 'Bakery', ...content(place === 'project') }],
-    });
-    await phone.signIn(OWNER);
-    await phone.app.refreshAppData({ filter: {}, force: true });
-    const { projects, workspaces, tasks } = phone.server.ids;
-    const [projectId, workspaceId, taskId] = [projects.Menu!, workspaces.Bakery!, tasks.Soup!];
-    const reopen = async () => {
-      const { createTaskStore } = await import('./task-store');
-      const store = createTaskStore(projectId);
-      await store.open();
-      return store;
-    };
-    const store = await reopen();
+/** Opens a project, and lets it be read once more. The answers to some reads arrive only with `answer`. */
+async function readLate(late: RegExp, project: object) {
+  const phone = await startPhone({
+    people: [{ email: OWNER }],
+    workspaces: [{ name: 'Bakery', members: { [OWNER]: 'owner' } }],
+    projects: [{ name: 'Menu', owner: OWNER, workspace: 'Bakery', ...project }],
+  });
+  await phone.signIn(OWNER);
+  await phone.app.refreshAppData({ filter: {}, force: true });
+  const projectId = phone.server.ids.projects.Menu!;
+  const reopen = async () => {
+    const { createTaskStore } = await import('./task-store');
+    const store = createTaskStore(projectId);
+    await store.open();
+    return store;
+  };
+  const store = await reopen();
 
-    const { fetch } = device;
-    let answer = () => {};
-    const late = new Promise<void>((resolve) => (answer = resolve));
-    let answered = 0;
-    device.fetch = async (...request) => {
-      const response = await fetch(...request);
-      answered += 1;
-      await late;
-      return response;
-    };
-    const loading = store.load();
-    await expect.poll(() => answered).toBe(2);
-    device.fetch = fetch;
+  const { fetch } = device;
+  let letThrough = () => {};
+  const isTime = new Promise<void>((resolve) => (letThrough = resolve));
+  let answered = 0;
+  device.fetch = async (url, ...request) => {
+    const response = await fetch(url, ...request);
+    answered += 1;
+    if (late.test(url)) await isTime;
+    return response;
+  };
+  const loading = store.load();
+  await expect.poll(() => answered).toBe(2);
+  device.fetch = fetch;
+  const answer = () => {
+    letThrough();
+    return loading;
+  };
+  return { phone, projectId, store, reopen, answer };
+}
 
+test.each(CASES)(
+  'what was just changed in a %s stays so, also if an older read of %s is answered later',
+  async (place, _, late) => {
+    const { phone, projectId, store, reopen, answer } = await readLate(late, content(place === 'project'));
     const { api } = phone.app;
+    const { workspaces, tasks, notes } = phone.server.ids;
+    const taskId = tasks.Soup!;
     const link = place === 'task' ? { projectId, taskId } : { projectId };
-    await api.deleteNote(phone.server.ids.notes.Old!);
-    const recipe = await api.createNote({ title: 'Recipe', richContent: '', ...link }, workspaceId);
-    await api.createChecklist({ fileName: 'Shopping', items: [], ...link }, workspaceId);
+    await api.deleteNote(notes.Old!);
+    const recipe = await api.createNote({ title: 'Recipe', richContent: '', ...link }, workspaces.Bakery!);
+    await api.createChecklist({ fileName: 'Shopping', items: [], ...link }, workspaces.Bakery!);
     await api.createTask({ projectId, parentId: null, title: 'Bread' });
-    answer();
-    await loading;
+    await api.updateTask({ id: taskId, title: 'Broth' });
+    await api.updateProject(projectId, { name: 'Lunch' });
+    await answer();
 
     const shown = ({ getView }: typeof store) => {
       const { project, index, rootTasks } = getView();
@@ -58,9 +74,9 @@ test.each(['project', 'task'])(
         owner?.linkedNotes?.map(({ title }) => title),
         owner?.linkedChecklists?.map(({ fileName }) => fileName),
       ];
-      return [...names, rootTasks.map(({ title }) => title)];
+      return [...names, rootTasks.map(({ title }) => title), project?.name];
     };
-    const all = [['Recipe'], ['Shopping'], ['Soup', 'Bread']];
+    const all = [['Recipe'], ['Shopping'], ['Broth', 'Bread'], 'Lunch'];
     expect(shown(store)).toEqual(all);
     phone.goOffline();
     await phone.restart();
@@ -71,3 +87,23 @@ test.each(['project', 'task'])(
     expect(shown(await reopen())).toEqual(all);
   },
 );
+
+test('a new order stays too', async () => {
+  const tasks = [{ title: 'Soup' }, { title: 'Bread' }];
+  const { phone, projectId, store, answer } = await readLate(READS['the project'], { tasks });
+  const { Soup, Bread } = phone.server.ids.tasks;
+  const shown = () => store.getView().rootTasks.map(({ title }) => title);
+  await phone.app.api.reorderTasks(projectId, null, [Bread!, Soup!]);
+  await answer();
+  expect(shown()).toEqual(['Bread', 'Soup']);
+});
+
+test('what is changed without a connection before the second answer shows once', async () => {
+  const { phone, projectId, store, answer } = await readLate(READS['the project'], content(false));
+  phone.goOffline();
+  await phone.app.api.updateTask({ id: phone.server.ids.tasks.Soup!, title: 'Broth' });
+  await phone.app.api.createTask({ projectId, parentId: null, title: 'Bread' });
+  await answer();
+  const shown = () => store.getView().rootTasks.map(({ title }) => title);
+  expect(shown()).toEqual(['Broth', 'Bread']);
+});

@@ -82,3 +82,48 @@ test('a save that ends on a screen that was left keeps what is typed on the next
   last.open();
   expect(last.row()?.text).toBe('Bread');
 });
+
+test('tabs leave each other what is half-typed, and bring back nothing that was sent', async () => {
+  const phone = await startPhone({ people: [{ email: ADA }] });
+  await phone.signIn(ADA);
+  const openTab = async () => {
+    vi.resetModules();
+    return openScreen();
+  };
+  /** The browser shows another tab. */
+  const change = async () => {
+    device.setAppState('background');
+    device.setAppState('active');
+    await new Promise(setImmediate);
+  };
+  const type = async (tab: Awaited<ReturnType<typeof openScreen>>, text: string) => {
+    await change();
+    tab.open();
+    tab.row()!.text = text;
+    tab.screen.keepTyped();
+    await vi.waitFor(() => expect(stored()).toContain(text));
+  };
+  const send = async (tab: Awaited<ReturnType<typeof openScreen>>, text: string) => {
+    await change();
+    tab.close(tab.screen, tab.row()!);
+    await vi.waitFor(() => expect(stored()).not.toContain(text));
+  };
+  const one = await openTab();
+  const other = await openTab();
+  await type(one, 'Bread');
+  await type(other, 'Jam');
+  expect(stored()).toContain('Bread');
+  await send(one, 'Bread');
+  const third = await openTab();
+  expect(third.row()?.text).toBe('Jam');
+  await type(one, 'Soup');
+  await send(other, 'Jam');
+  // It still shows there, but is no longer kept for the next start.
+  await change();
+  third.screen.keepTyped();
+
+  await phone.restart();
+  const next = await openScreen();
+  expect(next.row()?.text).toBe('Soup');
+  expect(stored()).not.toContain('Jam');
+});

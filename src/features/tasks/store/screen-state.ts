@@ -4,26 +4,12 @@ import type { Checklist, Id, Note, Task } from '@/data/records';
 import { perSignIn } from '@/data/session';
 import { createState } from '@/data/state';
 import { createUnsent } from '@/data/unsent';
-import type { LinkedOwner, LinkedResourceItem } from '../rules/linked-entries';
+import type { LinkedResourceItem } from '../rules/linked-entries';
 import { parentIdOf } from '../rules/task-index';
 import { type CreateRows, closeCreateRow, ifUnsaved, openCreateRow } from './create-openings';
+import { type NoteDraft, reopened, type Writing, withOwnWriting } from './writing';
 
-export type NoteDraft = {
-  owner: LinkedOwner;
-  /** Named in the new note's title. */
-  ownerName: string;
-  link: { projectId: Id; taskId?: Id };
-  item: LinkedResourceItem;
-  /** The note is created with this key, whichever tab or run of the app does it. */
-  key?: string;
-  /** The text typed so far. A new field starts with it, also after a refusal. */
-  text: string;
-  /** The `key` of the field, raised after each refusal: a field that has finished can't finish again. */
-  tries: number;
-  isBeingSaved?: boolean;
-  /** An earlier run has left it, and nobody has touched it since: another tab of the browser may save it too. */
-  isUntouched?: boolean;
-};
+export type { NoteDraft };
 
 /** A linked item as the server had it when its share sheet was opened. */
 export type LinkedShareTarget = { type: 'note'; record: Note } | { type: 'checklist'; record: Checklist };
@@ -146,36 +132,14 @@ const BRANCHES = ['expandedTaskIds', 'openLinkedKeys'] as const;
 const WRITING = ['rootCreateOpen', 'subtaskCreateTarget', 'createOpenings', 'noteDraft'] as const;
 type Kept<Names extends readonly (keyof ScreenState)[]> = Partial<Pick<ScreenState, Names[number]>>;
 
-type Writing = Kept<typeof WRITING> & {
-  /** The tasks that were unfolded while this was written: the fields below them show again after a restart. */
-  unfolded?: readonly Id[];
-};
-
 const branchesOfSignIn = perSignIn(() => new Map<string, Kept<typeof BRANCHES>>());
 /**
- * Holds the objects that the screens write into, not copies: a screen that was left may still be saving one,
- * and clears its text afterwards.
+ * `current` holds the objects that the screens write into, not copies: a screen that was left may still be saving one,
+ * and clears its text afterwards. `stored` is what this tab has last read or stored of them.
  */
-const writingOfSignIn = perSignIn(() => new Map<string, Writing>());
+const writingOfSignIn = perSignIn(() => new Map<string, { current: Writing; stored: Writing }>());
 const unsentWriting = createUnsent<Writing>('tasks');
-
-const hasText = ({ createOpenings = [], noteDraft }: Writing) =>
-  [...createOpenings, noteDraft].some((field) => field?.text);
-
-/**
- * What an earlier run has left. A save that was under way then may have come to nothing, so its text shows again.
- * The open row is stored twice: by itself and in `createOpenings`. Makes one object of both again, since closing a
- * row clears the name of only one.
- */
-function reopened({ createOpenings = [], ...writing }: Writing): Writing {
-  const { rootCreateOpen, subtaskCreateTarget, noteDraft } = writing;
-  for (const row of [rootCreateOpen, subtaskCreateTarget, ...createOpenings]) {
-    if (row?.isBeingSaved) Object.assign(row, { isBeingSaved: false, wasBeingSaved: true });
-  }
-  if (noteDraft) Object.assign(noteDraft, { isBeingSaved: false, isUntouched: true });
-  const openRow = (key: number) => [rootCreateOpen, subtaskCreateTarget].find((row) => row?.key === key);
-  return { ...writing, createOpenings: createOpenings.map((each) => openRow(each.key) ?? each) };
-}
+const copyOf = (writing: Writing): Writing => JSON.parse(JSON.stringify(writing));
 
 /**
  * Remembers open branches while the app runs, and unsaved texts also after a restart. A project that is
@@ -186,8 +150,10 @@ export function createScreenState(projectId: Id, isTrash: boolean, createsTask =
   const branches = branchesOfSignIn();
   const memory = writingOfSignIn();
   const unsent = unsentWriting();
-  const written = memory.get(key) ?? reopened(unsent.get(key) ?? {});
-  memory.set(key, written);
+  const left = unsent.get(key) ?? {};
+  const known = memory.get(key) ?? { current: reopened(copyOf(left)), stored: copyOf(left) };
+  memory.set(key, known);
+  const written = known.current;
   const state = createState<ScreenState>({
     ...AT_FIRST,
     expandedTaskIds: new Set(written.unfolded),
@@ -200,9 +166,12 @@ export function createScreenState(projectId: Id, isTrash: boolean, createsTask =
 
   function keepWriting(news: Writing = {}) {
     const unfolded = [...state.get().expandedTaskIds];
-    const writing = { ...memory.get(key), ...news, unfolded };
-    memory.set(key, writing);
-    if (hasText(writing)) unsent.set(key, writing);
+    const { current, stored } = memory.get(key) ?? known;
+    const writing = { ...current, ...news, unfolded };
+    const own = copyOf(writing);
+    memory.set(key, { current: writing, stored: own });
+    const all = withOwnWriting(unsent.get(key) ?? {}, stored, own);
+    if (all) unsent.set(key, all);
     else unsent.delete(key);
   }
   let before = state.get();

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 import { api, type WorkspaceTeam } from '@/data/api';
+import { mayPass } from '@/data/connection/failure';
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
@@ -19,11 +20,21 @@ type Props = {
   reloadSignal?: string;
 };
 
+async function teamsOf(workspaceId: string) {
+  try {
+    return await api.getWorkspaceTeams(workspaceId);
+  } catch (error) {
+    // What may pass is read again once the connection is back.
+    if (mayPass(error)) throw error;
+    return null;
+  }
+}
+
 /** The teams of a company workspace. Hidden if they can't be read. */
 export function WorkspaceTeamsSection({ workspaceId, reloadSignal }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const { data, reload } = useLoad(() => api.getWorkspaceTeams(workspaceId).catch(() => null), {
+  const { data, error, reload } = useLoad(() => teamsOf(workspaceId), {
     of: workspaceId,
     again: reloadSignal,
   });
@@ -36,6 +47,7 @@ export function WorkspaceTeamsSection({ workspaceId, reloadSignal }: Props) {
   const [pickerId, setPickerId] = useState<Id | null>(null);
   const [form, setForm] = useState<{ team?: WorkspaceTeam } | null>(null);
 
+  if (data === undefined && error) return null;
   if (data === undefined) return <ActivityIndicator color={colors.primary} style={styles.wait} />;
   if (!data) return null;
   const { teams, canManage = false, candidates } = data;
