@@ -73,6 +73,8 @@ scene('A task’s note is read and written in its place', { as: owner, seed }, a
 
   // That it couldn't be saved shows even after it was closed.
   await phone.tap('Photo');
+  // Routes switch the browser's cache off, which has the photo.
+  await phone.page.route('**/api/files/*', (route) => route.continue());
   await server.control.trouble({ path: '/api/files/*', method: 'GET', delay: 5000, status: 500 });
   await phone.tap('Save to gallery');
   await phone.tap('Close');

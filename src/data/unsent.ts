@@ -6,7 +6,8 @@ import { perSignIn, type Session } from './session';
 import { readStoredValue } from './stored-value';
 
 // Not in a snapshot: those are deleted after a refused access and at sign-out.
-const storeKey = (userId: string) => `vemra:unsent:v1:${encodeURIComponent(userId)}`;
+const PREFIX = 'vemra:unsent:v1:';
+const storeKey = (userId: string) => PREFIX + encodeURIComponent(userId);
 
 // A phone doesn't store every keystroke. There the delay also lets the outbox store a sent text before it is deleted here.
 const STORED_AFTER_MS = 400;
@@ -76,12 +77,11 @@ function createValues(session: Session) {
       stopWaiting ??= after(RETRY_MS, storeNow);
     });
   }
+  // Another tab may have stored or sent texts meanwhile. If the device fails to read, those known here stay.
+  const readAgain = () => void inTurn(load).catch(() => {});
+  keyValueStore.watchOthers(PREFIX, readAgain);
   // A phone stops the timers of an app that is left, and may end it: there, `set` doesn't wait either.
-  watchAppState((state) => {
-    if (state === 'background') storeNow();
-    // Another tab may have sent texts meanwhile. If the device fails to read, those known here stay.
-    else inTurn(load).catch(() => {});
-  });
+  watchAppState((state) => (state === 'background' ? storeNow() : readAgain()));
 
   const get = (place: string) => (changed.has(place) ? changed.get(place) : stored?.[place]);
 

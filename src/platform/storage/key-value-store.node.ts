@@ -13,4 +13,5 @@ export const keyValueStore = {
     }),
   eraseDeleted: async (): Promise<void> => {},
   keys: (): Promise<string[]> => storingText(() => [...device.keyValues.keys()]),
+  watchOthers: (_prefix: string, _listener: () => void): void => {},
 };

@@ -15,4 +15,5 @@ export const keyValueStore = {
   },
   keys: (): Promise<string[]> => Storage.getAllKeysAsync(),
   eraseDeleted: async (): Promise<void> => (await openSqlite(FILE)).eraseDeleted(),
+  watchOthers: (_prefix: string, _listener: () => void): void => {},
 };

@@ -23,4 +23,9 @@ export const keyValueStore = {
   },
   eraseDeleted: async (): Promise<void> => {},
   keys: async (): Promise<string[]> => Object.keys(localStorage),
+  /** Calls back when another tab has changed a value whose key starts like this. */
+  watchOthers: (prefix: string, listener: () => void): void =>
+    addEventListener('storage', ({ key }) => {
+      if (key?.startsWith(prefix)) listener();
+    }),
 };
