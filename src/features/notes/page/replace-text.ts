@@ -4,7 +4,7 @@ import { EditorState, Selection } from '@tiptap/pm/state';
 import { type Mappable, StepMap } from '@tiptap/pm/transform';
 import { changesBetween } from './changes';
 
-/** A node's text with one character for each place that the editor counts. */
+/** A node's text with one character for each place that the editor counts, and one before and after these. */
 function textWithPlaces(node: Node): string {
   if (node.isText) return node.text!;
   return node.isLeaf ? '\0' : `\n${node.children.map(textWithPlaces).join('')}\n`;
@@ -29,9 +29,10 @@ function selectionIn(text: Node, selection: Selection, places: StepMap): Selecti
 export function replaceText(editor: Editor, text: Node): void {
   const { tr, selection, storedMarks } = editor.state;
   if (text.eq(tr.doc)) return;
-  const changes = changesBetween(textWithPlaces(tr.doc).slice(1, -1), textWithPlaces(text).slice(1, -1));
+  const changes = changesBetween(textWithPlaces(tr.doc), textWithPlaces(text));
+  const places = new StepMap(changes.flatMap(([start, before, after]) => [start - 1, before, after]));
   tr.replaceWith(0, tr.doc.content.size, text.content);
-  tr.setSelection(selectionIn(tr.doc, selection, new StepMap(changes.flat()))).setStoredMarks(storedMarks);
+  tr.setSelection(selectionIn(tr.doc, selection, places)).setStoredMarks(storedMarks);
   editor.view.dispatch(tr.setMeta('preventUpdate', true).setMeta('preventAutolink', true));
   const { doc, selection: caret, plugins } = editor.state;
   editor.view.updateState(EditorState.create({ doc, selection: caret, storedMarks, plugins }));

@@ -70,8 +70,10 @@ export function useNotePhotos(
     return () => {
       isLeft.current = true;
       takeOfferAway.current();
+      // As long as pictures are being stored, the store doesn't know that the note was left.
+      void store.retry();
     };
-  }, []);
+  }, [store]);
 
   /** Stores one picture, which is in the text already. */
   async function keep(source: string, photo: PickedImage, reach: Reach): Promise<void> {

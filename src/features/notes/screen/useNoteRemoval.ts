@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { api } from '@/data/api';
+import { codeOf } from '@/data/connection/failure';
 import type { Id } from '@/data/records';
 import { removeCachedNote } from '@/data/resource-caches';
 import { useTranslation } from '@/i18n';
@@ -25,9 +26,15 @@ export function useNoteRemoval(store: NoteStore, workspaceId: Id) {
     setBusy(kind);
     try {
       // The latest changes go into the archive or the trash with the note.
-      await store.saveNow();
+      await store.saveNow().catch((error) => {
+        if (codeOf(error) !== 'TOO_LONG') throw error;
+        // The device keeps a text that is too long, as it does when the note is left.
+        store.setLeft(true);
+        return store.settled();
+      });
       await runBusy(kind, () => work(id));
     } catch (error) {
+      store.setLeft(false);
       alert(t(`blankNote.errors.${kind}Failed`), error);
     } finally {
       setBusy(null);
