@@ -21,7 +21,7 @@ import { MAX_NOTE_IMAGES } from '../rules/images';
 import type { NoteStore } from '../store/note-store';
 import { showNote } from '../store/open-notes';
 import { type UploadStage, uploadNotePhoto } from '../store/upload';
-import { newPicturesOf, settle, textWith } from './new-pictures';
+import { settle, shownTextOf, textWith } from './shown-text';
 
 type Reach = (stage: UploadStage) => void;
 /** `source` names the picture in the text until it is a photo. */
@@ -60,7 +60,7 @@ export function useNotePhotos(
 
   const isReading = noteId !== null && !stored && !error;
   const previews = isReading ? null : { ...stored, ...added };
-  const shown = useStore(newPicturesOf(store));
+  const shown = useStore(shownTextOf(store));
   const saved = useStore(store, ({ content }) => content.richContent);
 
   const isLeft = useRef(false);
@@ -71,7 +71,7 @@ export function useNotePhotos(
       isLeft.current = true;
       takeOfferAway.current();
       // As long as pictures are being stored, the store doesn't know that the note was left.
-      void store.retry();
+      if (shownTextOf(store).get().text) void store.retry();
     };
   }, [store]);
 
