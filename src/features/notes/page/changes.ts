@@ -11,6 +11,7 @@ type Run = { a: number; b: number; length: number; earlier: Run | null };
 
 /** The equal pieces on the shortest way from one list to the other (Myers' algorithm), the last ones first. */
 function equalRuns(a: readonly string[], b: readonly string[]): Run | null {
+  if (Math.abs(a.length - b.length) > MOST_CHANGES) return null;
   const most = Math.min(MOST_CHANGES, a.length + b.length);
   // How far each diagonal has come in `a`, and its equal pieces until there.
   const places = new Int32Array(2 * most + 3);

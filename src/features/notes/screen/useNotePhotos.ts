@@ -88,6 +88,8 @@ export function useNotePhotos(
       throw new Error(t('blankNote.image.dataFailed'));
     }
     store.edit({ drawingData: followBlock(drawingData, `img:${source}`, `img:${id}`) });
+    // Each moment until it is saved, others may write in the text that it builds on.
+    if (isLeft.current) void store.retry();
   }
 
   /** Stores pictures one after the other, each whether or not the others can be stored. Tells how it ended. */
