@@ -61,6 +61,7 @@ const seed: Seed = {
       owner,
       richContent: '<p>Bread</p><table><tbody><tr><td><p>3.20</p></td></tr></tbody></table>',
     },
+    { title: 'Week', owner, richContent: '<p>Empty</p>' },
   ],
 };
 
@@ -270,6 +271,69 @@ scene(
   },
 );
 
+scene('In a note of two, every word and photo stays where it was put', { as: owner, seed }, async (stage) => {
+  const { phone, server } = stage;
+  const { keyboard } = phone.page;
+  const colleague = await server.signIn(owner);
+  const id = server.ids.notes.Week!;
+  const html = async () => (await colleague.get(`/api/notes?id=${id}`)).body.richContent as string;
+  /** Somebody else changes the note while this phone is in another app. */
+  const meanwhile = async (change: (html: string) => string, news: string) => {
+    // Until then, the app has the answer to its own save.
+    await phone.wait(1000);
+    await phone.leaveApp();
+    await colleague.put('/api/notes', { id, richContent: change(await html()) });
+    await phone.returnToApp();
+    await text(phone).getByText(news).waitFor();
+  };
+  await phone.go('/notes');
+  await phone.tap('Week');
+  await text(phone).getByText('Empty').tap();
+  await keyboard.press('Control+a');
+  await pasteInto(phone, { 'text/plain': 'Bread\nRolls\nCake\nPie' });
+  await expect.poll(html).toContain('Pie');
+  await meanwhile((old) => old.replace('Bread', 'Dark bread'), 'Dark bread');
+  // Undoing what was pasted would take the colleague's word back.
+  await keyboard.press('Control+z');
+
+  let store = () => {};
+  const isStored = new Promise<void>((done) => {
+    store = done;
+  });
+  await phone.page.route('**/api/files', async (route) => {
+    if (route.request().method() === 'POST') await isStored;
+    await route.continue();
+  });
+  await text(phone).getByText('Rolls').tap();
+  await keyboard.press('End');
+  const chooser = phone.page.waitForEvent('filechooser');
+  await phone.tap('Add a photo to note');
+  await (await chooser).setFiles({
+    name: 'a.png',
+    mimeType: 'image/png',
+    buffer: Buffer.from(PIXEL, 'base64'),
+  });
+  await phone.tap('Add');
+  await text(phone).locator('img').waitFor();
+  await text(phone).getByText('Cake').tap();
+  await keyboard.press('End');
+  await keyboard.type(' with ch');
+  await expect.poll(html).toContain('with ch');
+  await meanwhile((old) => old.replace('Dark', 'Very dark').replace('Pie', 'Apple pie'), 'Apple pie');
+  await keyboard.type('erries');
+  await phone.goBack();
+  await phone.sees('My Notes');
+  store();
+  const photo = '<img src="[^"]*/api/files/\\w+">';
+  await expect
+    .poll(html)
+    .toMatch(
+      new RegExp(
+        `^<p>Very dark bread</p><p>Rolls</p>${photo}<p></p><p>Cake with cherries</p><p>Apple pie</p>$`,
+      ),
+    );
+});
+
 scene('What is pasted keeps its form', { as: owner, seed }, async ({ phone, server }) => {
   await phone.go(`/blank-note?id=${server.ids.notes.Shop}`);
   const body = text(phone);
@@ -279,6 +343,8 @@ scene('What is pasted keeps its form', { as: owner, seed }, async ({ phone, serv
   const cells = `<table><tr><td>Bread - dark</td>${'<td>Wednesday</td>'.repeat(8)}</tr></table>`;
   await paste(pasted(cells, 'Bread - dark\t2'));
   await body.getByRole('cell', { name: 'Bread - dark' }).waitFor();
+  await phone.page.keyboard.type('Below');
+  await body.locator('> p', { hasText: /^Below$/ }).waitFor();
   // A wide table scrolls by itself, and doesn't push the text aside.
   expect(await body.evaluate(({ parentElement: page }) => page!.scrollWidth - page!.clientWidth)).toBe(0);
 
@@ -304,8 +370,13 @@ scene('What is pasted keeps its form', { as: owner, seed }, async ({ phone, serv
 
   const ticks = (word: string) => body.locator('li[data-checked]', { hasText: word }).locator('input');
   const boxes = '<ul><li><input type="checkbox" checked> Oil</li><li><input type="checkbox"> Rice</li></ul>';
+  // Some documents draw their checkboxes.
+  const item = (word: string, state: string) =>
+    `<li role="checkbox"><img src="data:image/png;base64,${PIXEL.repeat(4)}" alt="${state}" aria-roledescription="checkbox"><p>${word}</p></li>`;
+  const drawn = `<ul>${item('Flour', 'checked')}${item('Yeast', 'unchecked')}</ul>`;
   for (const [content, words] of [
     [pasted(boxes, 'Oil'), ['Oil', 'Rice']],
+    [pasted(drawn, 'Flour\nYeast'), ['Flour', 'Yeast']],
     [{ 'text/plain': '- [x] Tea\n- [ ] Figs\n-' }, ['Tea', 'Figs']],
   ] as const) {
     for (const key of ['Control+End', 'Enter', 'Enter']) await phone.page.keyboard.press(key);
@@ -355,6 +426,15 @@ scene('A note that is too long says so, also when it is opened again', { as: own
   await phone.sees(/^Notes can be up to 50,000 characters/);
   await phone.leaveApp();
   await phone.restart({ route });
+  await phone.sees(/^Notes can be up to 50,000 characters/);
+  // It can be removed all the same. Who restores it finds what was never saved.
+  await phone.tap('Open note actions');
+  await phone.tap('Delete');
+  await phone.tap('Move to Trash');
+  await phone.sees('Note deleted');
+  const elsewhere = await server.signIn(owner);
+  await elsewhere.patch('/api/notes', { id: server.ids.notes.Shop, action: 'restore' });
+  await phone.go(route);
   await phone.sees(/^Notes can be up to 50,000 characters/);
   await text(phone).getByText('milk').tap();
   await phone.page.keyboard.press('Control+a');

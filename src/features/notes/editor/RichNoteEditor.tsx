@@ -21,6 +21,7 @@ import type {
   EditorMode,
   FormatState,
   ImagePreviewMap,
+  NewPictures,
   PastedPicture,
 } from '../page/messages';
 import { EMPTY_BODY } from '../rules/content';
@@ -32,8 +33,6 @@ import { useServerImages } from './useServerImages';
 export type RichNoteEditorRef = {
   /** `preview`, a data URL, shows the picture at once. */
   insertImage: (url: string, preview?: string) => void;
-  /** `url` is null if the picture couldn't be stored: it disappears. */
-  settlePicture: (source: string, url: string | null, preview?: string) => void;
   removeImage: (url: string) => void;
   restoreImage: (url: string) => void;
   formatMarkdown: () => void;
@@ -65,7 +64,8 @@ type Props = {
   onImageSelectionChange?: (isSelected: boolean) => void;
   /** Told whether a wide table or code is scrolled sideways. */
   onAside?: (isAside: boolean) => void;
-  /** Called with pictures that have to be stored. Answer with `settlePicture` for each. */
+  newPictures?: NewPictures;
+  /** Called with pictures that have to be stored. `newPictures` then tells what has become of them. */
   onImagePaste?: (pictures: readonly PastedPicture[]) => void;
   /**
    * Called by the delete button of the full-screen view, with the picture's stored address. The view stays
@@ -78,6 +78,7 @@ type Props = {
 
 const NO_STROKES: readonly NoteStroke[] = [];
 const NO_PREVIEWS: ImagePreviewMap = {};
+const NO_PICTURES: NewPictures = {};
 const NO_FORMATS: FormatState = { active: [], disabled: [], heading: 0, href: '' };
 const MAX_BLOCKS = 5000;
 const MAX_LOG = 200;
@@ -110,6 +111,7 @@ export function RichNoteEditor({
   imagePreviews = NO_PREVIEWS,
   onImageSelectionChange,
   onAside,
+  newPictures = NO_PICTURES,
   onImagePaste,
   onImageDelete,
   highlightLines,
@@ -165,6 +167,7 @@ export function RichNoteEditor({
       label,
       strokes: shownStrokes,
       previews,
+      pictures: newPictures,
       changedBlocks: changedBlockSelectors(body, new Set(marked.map(normalizeLine))),
     },
     onChange(html, changed) {
@@ -182,18 +185,10 @@ export function RichNoteEditor({
     send({ type: 'replace', html: formatted });
   }
 
-  const showPreview = (src: string | null, preview?: string) => {
-    if (src && preview) send({ type: 'show', state: { previews: { [src]: preview } } });
-  };
-
   useImperativeHandle(ref, () => ({
     insertImage(src, preview) {
-      showPreview(src, preview);
+      if (preview) send({ type: 'show', state: { previews: { [src]: preview } } });
       send({ type: 'insertImage', src });
-    },
-    settlePicture(source, src, preview) {
-      showPreview(src, preview);
-      send({ type: 'settlePicture', source, src });
     },
     removeImage: (src) => send({ type: 'removeImage', src }),
     restoreImage: (src) => send({ type: 'restoreImage', src }),

@@ -47,7 +47,7 @@ export function useEditorPage({ body, textNumber, state, onChange, onMessage }: 
     send({ type: 'content', html, textNumber, reports: shown.current.reports });
   });
 
-  const { theme, mode, strokes, previews, changedBlocks, editable, label } = state;
+  const { theme, mode, strokes, previews, pictures, changedBlocks, editable, label } = state;
   const show = useEffectEvent((part: Partial<PageState>) => {
     if (isReady) send({ type: 'show', state: part });
   });
@@ -57,6 +57,7 @@ export function useEditorPage({ body, textNumber, state, onChange, onMessage }: 
   useEffect(() => show({ label }), [label]);
   useEffect(() => show({ strokes }), [strokes]);
   useEffect(() => show({ previews }), [previews]);
+  useEffect(() => show({ pictures }), [pictures]);
   useEffect(() => show({ changedBlocks }), [changedBlocks]);
   useEffect(() => {
     if (isReady) setContent(body);

@@ -22,6 +22,7 @@ html, body { height: 100%; margin: 0; overflow: hidden; background: ${bg}; color
 img { display: block; height: auto; max-width: 100%; margin: 8px 0; border-radius: 10px; cursor: pointer;
   touch-action: pan-y; }
 img:not([width]) { width: auto; height: ${UNSIZED_IMAGE_HEIGHT}px; object-fit: contain; object-position: left center; }
+img[data-persisted-src^='pasted:'] { background: ${border}; }
 p { margin: 4px 0 6px; line-height: 1.55; }
 img + p { min-height: 26px; margin: 2px 0 8px; cursor: text; }
 h1, h2, h3 { color: ${text}; }

@@ -10,16 +10,9 @@ import { installImageTools } from './image-tools';
 import { changedBlocksCss, layoutCss } from './layout-css';
 import type { PageCommand, PageState } from './messages';
 import { startNoteDraw } from './note-draw';
-import { addPreviews } from './note-image';
+import { addPreviews, newPictures } from './note-image';
 import { handlePaste, transformPastedHTML } from './paste';
-import {
-  forgetPictures,
-  insertFiles,
-  savedHtml,
-  settlePicture,
-  transformPasted,
-  updatePictures,
-} from './pasted-pictures';
+import { insertFiles, transformPasted, updatePictures } from './pasted-pictures';
 import { insertImage, leavePicture, removeImage, restoreImage } from './pictures';
 import { clipboardTextParser, clipboardTextSerializer } from './plain-text';
 import { readHtml } from './read-html';
@@ -46,7 +39,7 @@ const editor = new Editor({
 });
 
 /** The text that the app already has. Only a different text is a change by the user. */
-let reported = savedHtml(editor);
+let reported = editor.getHTML();
 let reports = 0;
 /** Names the text from the app that the user is changing. */
 let textNumber = 0;
@@ -54,7 +47,7 @@ let textNumber = 0;
 editor.on('update', ({ transaction, appendedTransactions }) => {
   if (transaction.getMeta('paste')) leavePicture(editor, [transaction, ...appendedTransactions]);
   updatePictures(editor);
-  const html = savedHtml(editor);
+  const html = editor.getHTML();
   if (html === reported) return;
   reported = html;
   reports += 1;
@@ -85,9 +78,8 @@ const read = (html: string): Node => createDocument(readHtml(html), editor.schem
 function setContent(html: string, number: number, known: number): void {
   // The user has typed while the app was sending this text. What was typed stays, and is reported to the app.
   if (known !== reports) return;
-  forgetPictures();
   replaceText(editor, read(html));
-  reported = savedHtml(editor);
+  reported = editor.getHTML();
   textNumber = number;
 }
 
@@ -103,9 +95,13 @@ const changesSheet = sheet('tenvolise-changes');
 const wideBlocks = () => [...editor.view.dom.querySelectorAll('.tableWrapper, pre')];
 
 function show(state: Partial<PageState>): void {
-  const { theme, mode, strokes, previews, changedBlocks, editable, label } = state;
+  const { theme, mode, strokes, previews, pictures, changedBlocks, editable, label } = state;
   if (theme) layoutSheet.textContent = layoutCss(theme);
   if (previews) addPreviews(previews);
+  if (pictures) {
+    for (const [source, photo] of Object.entries(pictures)) newPictures.set(source, photo);
+    updatePictures(editor);
+  }
   if (strokes) window.__noteDraw.setStrokes(strokes);
   if (mode) window.__noteDraw.setConfig({ mode });
   // Lines don't scroll sideways: they would lie over other columns for everybody else.
@@ -120,17 +116,13 @@ type Obey = { [Type in PageCommand['type']]: (command: Extract<PageCommand, { ty
 const obey: Obey = {
   show: ({ state }) => show(state),
   content: ({ html, textNumber, reports }) => setContent(html, textNumber, reports),
-  replace({ html }) {
-    forgetPictures();
-    editor.commands.setContent(read(html), { emitUpdate: true });
-  },
+  replace: ({ html }) => editor.commands.setContent(read(html), { emitUpdate: true }),
   format: ({ format, value }) => applyFormat(editor, format, value),
   color({ color }) {
     const chain = editor.chain().focus();
     return color ? chain.setColor(color).run() : chain.unsetColor().run();
   },
   insertImage: ({ src }) => insertImage(editor, src, hasCaret),
-  settlePicture: ({ source, src }) => settlePicture(editor, source, src, hasCaret),
   removeImage: ({ src }) => removeImage(editor, src),
   restoreImage: ({ src }) => restoreImage(editor, src),
   insertHtml({ html }) {

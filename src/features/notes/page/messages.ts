@@ -7,6 +7,12 @@ export type ImagePreviewMap = Record<string, string>;
 /** `content` is a data URL. `source` names the picture until it is a photo. */
 export type PastedPicture = { source: string; content: string };
 
+/**
+ * What has become of new pictures, by their short address: the photo's address, null if one couldn't be stored, ''
+ * while the app is storing it.
+ */
+export type NewPictures = Readonly<Record<string, string | null>>;
+
 export type EditorMode = 'text' | 'draw';
 
 export type PageTheme = {
@@ -27,6 +33,7 @@ export type PageState = {
   label: string;
   strokes: readonly NoteStroke[];
   previews: ImagePreviewMap;
+  pictures: NewPictures;
   /** CSS selectors for the blocks that others have changed. */
   changedBlocks: readonly string[];
 };
@@ -63,8 +70,6 @@ export type PageCommand =
   | { type: 'format'; format: Format; value?: string | number }
   | { type: 'color'; color: string | null }
   | { type: 'insertImage'; src: string }
-  /** What became of a pasted picture: the photo's address, or null if it couldn't be stored. */
-  | { type: 'settlePicture'; source: string; src: string | null }
   | { type: 'removeImage'; src: string }
   | { type: 'restoreImage'; src: string }
   | { type: 'insertHtml'; html: string }

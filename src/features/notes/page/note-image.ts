@@ -1,7 +1,7 @@
 import { Image } from '@tiptap/extension-image';
 import { ownEntry } from '@/data/own-entry';
 import { serverFileIdOf } from '@/data/photo-deletion/file-id';
-import type { ImagePreviewMap } from './messages';
+import type { ImagePreviewMap, NewPictures } from './messages';
 
 /** Shown until the app has sent the picture: only the app may fetch it from the server. */
 const BLANK = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7';
@@ -10,6 +10,8 @@ const BLANK = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAA
 const PICTURE = /^\s*(https?:|data:image\/|\/api\/files\/)/i;
 
 window.__notePreviews = {};
+/** The new pictures that the app knows. */
+export const newPictures = new Map<string, NewPictures[string]>();
 const shown = new Set<HTMLImageElement>();
 
 const lastSegment = (src: string) => src.split('/').findLast(Boolean) ?? '';
@@ -38,8 +40,9 @@ export const NoteImage = Image.extend({
       tag: 'img[src]',
       getAttrs(image) {
         const source = image.getAttribute('src')!;
-        // Of the pasted pictures that aren't stored yet, only those of this page have a preview.
-        return (PICTURE.test(source) || ownEntry(window.__notePreviews, source) !== undefined) && null;
+        // Of pictures that aren't stored yet, only those of this note are known.
+        const isKnown = newPictures.has(source) || ownEntry(window.__notePreviews, source) !== undefined;
+        return (PICTURE.test(source) || isKnown) && null;
       },
     },
   ],

@@ -32,9 +32,15 @@ const PLACEHOLDERS = /<img\b[^>]*?\ssrc="data:[^"]{0,200}"[^>]*>/gi;
 const IN_MAILS = /<div\b[^<>]*>\s*<br\b[^<>]*>\s*<\/div>/gi;
 const IN_DOCUMENTS = /(<\/(?:p|div|h\d|[ou]l)>)((?:\s*<br\b[^<>]*>)+)(?=\s*<(?:p|div|h\d|[ou]l)\b)/gi;
 
+/** Some documents have a picture of a checkbox in front of each item. */
+const DRAWN_BOXES = /<img\b[^>]*\saria-roledescription="checkbox"[^>]*>/gi;
+const asBox = (picture: string) =>
+  `<input type="checkbox"${/\salt="checked"/i.test(picture) ? ' checked' : ''}>`;
+
 /** Keeps the ticks of pasted checkboxes. Other HTML stays as it is: `readHtml` would lose parts of tables. */
 export function transformPastedHTML(pasted: string): string {
   const html = pasted
+    .replace(DRAWN_BOXES, asBox)
     .replace(PLACEHOLDERS, '')
     .replace(IN_MAILS, '<p></p>')
     .replace(IN_DOCUMENTS, (_, end, lines) => end + lines.replace(/<br\b[^>]*>/gi, '<p></p>'));

@@ -1,10 +1,9 @@
 import type { Editor } from '@tiptap/core';
 import { Fragment, type Node, Slice } from '@tiptap/pm/model';
 import { ownEntry } from '@/data/own-entry';
-import { IMAGE } from '../html/parse';
 import { post } from './elements';
 import type { PastedPicture } from './messages';
-import { addPreviews } from './note-image';
+import { addPreviews, newPictures } from './note-image';
 import { insertImage } from './pictures';
 
 /**
@@ -14,9 +13,6 @@ import { insertImage } from './pictures';
 const PASTED = /^pasted:\d+$/;
 /** Starts with the time: a page that is loaded anew must not reuse the addresses of the one before. */
 let last = Date.now();
-
-/** What became of the pictures: null if one couldn't be stored, '' while the app is storing it. */
-const photos = new Map<string, string | null>();
 
 function newAddress(): string {
   last += 1;
@@ -44,10 +40,6 @@ export const shortenMarkdown = (text: string): string =>
 export const transformPasted = ({ content, openStart, openEnd }: Slice): Slice =>
   new Slice(shortenAll(content), openStart, openEnd);
 
-/** The text as it is saved. */
-export const savedHtml = (editor: Editor): string =>
-  editor.getHTML().replace(IMAGE, (tag) => (tag.includes(' src="pasted:') ? '' : tag));
-
 /** Gives new pictures to the app, and shows what became of the others. Undo can bring back any of them. */
 export function updatePictures(editor: Editor): void {
   const added: PastedPicture[] = [];
@@ -55,32 +47,20 @@ export function updatePictures(editor: Editor): void {
   editor.state.doc.descendants((node, at) => {
     const source = node.attrs.src;
     if (!PASTED.test(source)) return;
-    const photo = photos.get(source);
+    const photo = newPictures.get(source);
     const place = tr.mapping.map(at);
     if (photo) tr.setNodeAttribute(place, 'src', photo);
     else if (photo === null) tr.delete(place, place + node.nodeSize);
     else if (photo === undefined) {
       const content = ownEntry(window.__notePreviews, source);
       if (!content) return;
-      photos.set(source, '');
+      newPictures.set(source, '');
       added.push({ source, content });
     }
   });
   if (tr.docChanged) editor.view.dispatch(tr);
   if (added.length > 0) post({ type: 'picture-paste', payload: added });
 }
-
-/** `src` is the photo's address, or null if the picture couldn't be stored. */
-export function settlePicture(editor: Editor, source: string, src: string | null, hasCaret: boolean): void {
-  const isKnown = photos.has(source);
-  photos.set(source, src);
-  // Another text has replaced the one with the picture, or the phone had ended this page.
-  if (src && !isKnown) insertImage(editor, src, hasCaret);
-  else updatePictures(editor);
-}
-
-/** Call when another text replaces the one in which the pictures are. */
-export const forgetPictures = (): void => photos.clear();
 
 const readFile = (file: File) =>
   new Promise<string>((resolve, reject) => {

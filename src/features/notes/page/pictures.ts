@@ -27,8 +27,8 @@ function placeOfPaste([paste, ...later]: readonly Transaction[]): [start: number
 }
 
 /**
- * Moves the caret below a picture or rule at the end of a paste. The editor selects that, or what follows it: the next
- * letter would replace a picture, or join another line. `transactions` are the paste and what it has led to.
+ * Moves the caret below a picture, rule or table at the end of a paste. The editor selects that, or what follows it, or
+ * goes into the last cell: the next letter would replace a picture, or join other words. `transactions` are the paste and what it has led to.
  */
 export function leavePicture(editor: Editor, transactions: readonly Transaction[]): void {
   const { selection, tr } = editor.state;
@@ -36,7 +36,8 @@ export function leavePicture(editor: Editor, transactions: readonly Transaction[
   const $end = tr.doc.resolve(end);
   const place = $end.depth > 0 && $end.parentOffset === 0 ? $end.before() : end;
   const last = place > start ? tr.doc.resolve(place).nodeBefore : null;
-  if (!(selection instanceof NodeSelection) && !(last?.isBlock && last.isAtom)) return;
+  const isClosed = last?.type.name === 'table' || (last?.isBlock && last.isAtom);
+  if (!(selection instanceof NodeSelection) && !isClosed) return;
   goBelow(tr, place);
   editor.view.dispatch(tr);
 }

@@ -1,29 +1,39 @@
 import type { Editor } from '@tiptap/core';
-import { GapCursor } from '@tiptap/pm/gapcursor';
 import type { Node } from '@tiptap/pm/model';
-import { TextSelection } from '@tiptap/pm/state';
-import { StepMap } from '@tiptap/pm/transform';
+import { EditorState, Selection } from '@tiptap/pm/state';
+import { type Mappable, StepMap } from '@tiptap/pm/transform';
+import { changesBetween } from './changes';
 
-/** Where the words at this place are in the other version of the text. */
-function placeIn({ content: after }: Node, { content: before }: Node, place: number): number {
-  const start = before.findDiffStart(after);
-  if (start === null) return place;
-  const { a, b } = before.findDiffEnd(after)!;
-  // Where words repeat, both ends may lie before the start.
-  const overlap = Math.max(0, start - Math.min(a, b));
-  return new StepMap([start, a + overlap - start, b + overlap - start]).map(place);
+/** A node's text with one character for each place that the editor counts, and one before and after these. */
+function textWithPlaces(node: Node): string {
+  if (node.isText) return node.text!;
+  return node.isLeaf ? '\0' : `\n${node.children.map(textWithPlaces).join('')}\n`;
 }
 
-/** Replaces the text with one from the app. The caret stays with its words. */
+/** The selection in the new text: the caret stays with its words, and selected ones stay so if they are the same. */
+function selectionIn(text: Node, selection: Selection, places: StepMap): Selection {
+  const end = selection.empty ? -1 : selection.to;
+  const inside: Mappable = {
+    map: (place) => places.map(place, place === end ? -1 : 1),
+    mapResult: (place) => places.mapResult(place, place === end ? -1 : 1),
+  };
+  const kept = selection.getBookmark().map(inside).resolve(text);
+  if (selection.empty || kept.content().eq(selection.content())) return kept;
+  return Selection.near(text.resolve(places.map(selection.head)));
+}
+
+/**
+ * Replaces the text with one from the app. Nothing can be undone then: earlier steps would take back what others have
+ * written.
+ */
 export function replaceText(editor: Editor, text: Node): void {
-  const { tr, selection } = editor.state;
-  const caret = placeIn(text, tr.doc, selection.head);
+  const { tr, selection, storedMarks } = editor.state;
+  if (text.eq(tr.doc)) return;
+  const changes = changesBetween(textWithPlaces(tr.doc), textWithPlaces(text));
+  const places = new StepMap(changes.flatMap(([start, before, after]) => [start - 1, before, after]));
   tr.replaceWith(0, tr.doc.content.size, text.content);
-  const $caret = tr.doc.resolve(caret);
-  tr.setSelection(
-    selection instanceof GapCursor
-      ? new GapCursor($caret).getBookmark().resolve(tr.doc)
-      : TextSelection.between($caret, $caret),
-  );
-  editor.view.dispatch(tr.setMeta('addToHistory', false).setMeta('preventUpdate', true));
+  tr.setSelection(selectionIn(tr.doc, selection, places)).setStoredMarks(storedMarks);
+  editor.view.dispatch(tr.setMeta('preventUpdate', true).setMeta('preventAutolink', true));
+  const { doc, selection: caret, plugins } = editor.state;
+  editor.view.updateState(EditorState.create({ doc, selection: caret, storedMarks, plugins }));
 }

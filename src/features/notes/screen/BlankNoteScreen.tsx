@@ -28,6 +28,7 @@ import { MissingNote } from './MissingNote';
 import { NoteHeader } from './NoteHeader';
 import { NoteMenu } from './NoteMenu';
 import { NoteShare } from './NoteShare';
+import { takeText } from './shown-text';
 import { fallbackTitle } from './title';
 import { useNotePhotos } from './useNotePhotos';
 import { useNoteReminder } from './useNoteReminder';
@@ -138,9 +139,9 @@ function Page({ store, route }: { store: NoteStore; route: WrittenRoute }) {
             ref={editor}
             label={title}
             editable={mayEdit}
-            initialContent={content.richContent}
+            initialContent={photos.text}
             textNumber={textNumber}
-            onChange={store.editText}
+            onChange={(text, changed) => takeText(store, text, changed)}
             onTouch={store.touched}
             mode={mode}
             strokes={content.drawingData}
@@ -150,6 +151,7 @@ function Page({ store, route }: { store: NoteStore; route: WrittenRoute }) {
             imagePreviews={photos.previews}
             onImageSelectionChange={setImageSelected}
             onAside={setAside}
+            newPictures={photos.newPictures}
             onImagePaste={photos.paste}
             onImageDelete={mayEdit ? photos.askToRemove : undefined}
             highlightLines={seen?.changedLines}

@@ -5,10 +5,12 @@ import { resolveFileUrl } from '@/data/files/file-references';
 import { cancelFileDelete, scheduleFileDelete, serverFileIdOf } from '@/data/photo-deletion';
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
+import { now } from '@/platform/clock';
 import { measureImage } from '@/platform/pictures/image-editor';
 import { allowGallery, type PickedImage } from '@/platform/pictures/image-picker';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
+import { useStore } from '@/ui/hooks/useStore';
 import { usePickImages } from '@/ui/image-crop';
 import { showImageUndoToast } from '@/ui/image-viewer';
 import { hapticFeedback } from '@/ui/widgets';
@@ -17,9 +19,13 @@ import type { RichNoteEditorRef } from '../editor/RichNoteEditor';
 import type { ImagePreviewMap, PastedPicture } from '../page/messages';
 import { MAX_NOTE_IMAGES } from '../rules/images';
 import type { NoteStore } from '../store/note-store';
+import { showNote } from '../store/open-notes';
 import { type UploadStage, uploadNotePhoto } from '../store/upload';
+import { settle, shownTextOf, textWith } from './shown-text';
 
 type Reach = (stage: UploadStage) => void;
+/** `source` names the picture in the text until it is a photo. */
+type NewPicture = { source: string; read: () => Promise<PickedImage> };
 
 const QUALITY = 0.6;
 const NO_PREVIEWS: ImagePreviewMap = {};
@@ -54,6 +60,8 @@ export function useNotePhotos(
 
   const isReading = noteId !== null && !stored && !error;
   const previews = isReading ? null : { ...stored, ...added };
+  const shown = useStore(shownTextOf(store));
+  const saved = useStore(store, ({ content }) => content.richContent);
 
   const isLeft = useRef(false);
   const takeOfferAway = useRef(() => {});
@@ -62,37 +70,58 @@ export function useNotePhotos(
     return () => {
       isLeft.current = true;
       takeOfferAway.current();
+      // As long as pictures are being stored, the store doesn't know that the note was left.
+      if (shownTextOf(store).get().text) void store.retry();
     };
-  }, []);
+  }, [store]);
 
-  async function upload(photo: PickedImage, reach: Reach): Promise<{ id: Id; url: string; data: string }> {
+  /** Stores one picture, which is in the text already. */
+  async function keep(source: string, photo: PickedImage, reach: Reach): Promise<void> {
     const { id, url, data } = await uploadNotePhoto(store, photo, t, reach);
-    // The user has left the note, so the photo can't be put into its text any more.
-    if (isLeft.current) {
-      void scheduleFileDelete(url, { owner: { type: 'note', id: store.get().id! }, delayMs: 0 });
+    setAdded((previews) => ({ ...previews, ...previewsOf(id, data) }));
+    // Others may have changed the note since it was left, or removed it.
+    if (isLeft.current) await store.load().catch(() => undefined);
+    settle(store, source, url);
+    const { richContent, drawingData } = store.get().content;
+    if (isLeft.current && !(richContent.includes(url) && store.hasWork())) {
+      void scheduleFileDelete(url, { owner: { type: 'note', id: store.get().id! } });
       throw new Error(t('blankNote.image.dataFailed'));
     }
-    setAdded((previews) => ({ ...previews, ...previewsOf(id, data) }));
-    return { id, url, data };
+    store.edit({ drawingData: followBlock(drawingData, `img:${source}`, `img:${id}`) });
+    // Each moment until it is saved, others may write in the text that it builds on.
+    if (isLeft.current) void store.retry();
   }
 
-  /** Tells the user how it ended. */
-  async function run(work: (reach: Reach) => Promise<void>, warn: typeof alert = alert): Promise<void> {
+  /** Stores pictures one after the other, each whether or not the others can be stored. Tells how it ended. */
+  async function keepAll(pictures: readonly NewPicture[], warn: typeof alert): Promise<void> {
     let stage: UploadStage = 'preparing';
     const reach = (next: UploadStage) => {
       stage = next;
     };
-    const tell = (failure: unknown) => {
-      if (codeOf(failure) === 'LINKED_RESOURCE_LIMIT') {
-        warn(t('taskLinks.limit.title'), t('taskLinks.limit.note'));
-      } else {
-        warn(t('blankNote.image.addFailed', { stage: t(`blankNote.image.stages.${stage}`) }), failure);
-      }
-    };
+    const failures: { error: unknown; stage: UploadStage }[] = [];
+    for (const { source } of pictures) settle(store, source, '');
     setUploading(true);
-    await work(reach)
-      .then(() => toast(t('blankNote.image.added')), tell)
-      .finally(() => setUploading(false));
+    // A note that is opened again meanwhile gets the same store, and shows them.
+    const leave = showNote(store);
+    for (const { source, read } of pictures) {
+      reach('preparing');
+      await read()
+        .then((photo) => keep(source, photo, reach))
+        .catch((error) => {
+          failures.push({ error, stage });
+          settle(store, source, null);
+        });
+    }
+    leave();
+    setUploading(false);
+    const [failure] = failures;
+    if (!failure) toast(t('blankNote.image.added'));
+    else if (codeOf(failure.error) === 'LINKED_RESOURCE_LIMIT')
+      warn(t('taskLinks.limit.title'), t('taskLinks.limit.note'));
+    else {
+      const title = t('blankNote.image.addFailed', { stage: t(`blankNote.image.stages.${failure.stage}`) });
+      warn(title, failure.error);
+    }
   }
 
   async function add(): Promise<void> {
@@ -101,23 +130,11 @@ export function useNotePhotos(
     }
     const photos = await pickImages({ quality: QUALITY });
     if (photos.length === 0) return;
-    await run(async (reach) => {
-      for (const photo of photos) {
-        const { url, data } = await upload(photo, reach);
-        editor.current?.insertImage(url, data);
-      }
-    });
-  }
-
-  async function keep({ source, content }: PastedPicture, reach: Reach): Promise<void> {
-    reach('preparing');
-    const isFull = store.get().content.images.length >= MAX_NOTE_IMAGES;
-    if (isLeft.current || isFull) throw new Error(t('blankNote.image.dataFailed'));
-    const size = await measureImage(content).catch(() => null);
-    const { id, url, data } = await upload({ uri: content, ...size }, reach);
-    editor.current?.settlePicture(source, url, data);
-    const { drawingData } = store.get().content;
-    store.edit({ drawingData: followBlock(drawingData, `img:${source}`, `img:${id}`) });
+    const time = now();
+    const pictures = photos.map((photo, i) => ({ source: `pasted:${time}${i}`, read: async () => photo }));
+    // They get their places at once: later the caret may be within a word.
+    for (const { source } of pictures) editor.current?.insertImage(source);
+    await keepAll(pictures, alert);
   }
 
   /** An alert would take the keyboard from somebody who is writing on. */
@@ -126,18 +143,18 @@ export function useNotePhotos(
     else toast(title, reason, { icon: 'alert-circle', duration: 5000 });
   };
 
-  /** Stores pasted pictures as photos, each whether or not the others can be stored. */
   const paste = (pictures: readonly PastedPicture[]): Promise<void> =>
-    run(async (reach) => {
-      const failures: unknown[] = [];
-      for (const picture of pictures) {
-        await keep(picture, reach).catch((failure) => {
-          failures.push(failure);
-          editor.current?.settlePicture(picture.source, null);
-        });
-      }
-      if (failures.length > 0) throw failures[0];
-    }, warnWriter);
+    keepAll(
+      pictures.map(({ source, content }) => ({
+        source,
+        async read() {
+          const isFull = store.get().content.images.length >= MAX_NOTE_IMAGES;
+          if (isFull) throw new Error(t('blankNote.image.dataFailed'));
+          return { uri: content, ...(await measureImage(content).catch(() => null)) };
+        },
+      })),
+      warnWriter,
+    );
 
   function remove(source: string) {
     editor.current?.removeImage(source);
@@ -164,5 +181,14 @@ export function useNotePhotos(
       },
     ]);
 
-  return { add, paste, askToRemove, isUploading, previews };
+  return {
+    add,
+    paste,
+    askToRemove,
+    isUploading,
+    previews,
+    /** The text with the pictures that aren't stored yet. */
+    text: textWith(saved, shown),
+    newPictures: shown.pictures,
+  };
 }

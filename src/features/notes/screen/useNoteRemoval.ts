@@ -1,11 +1,13 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { api } from '@/data/api';
+import { isTooLong } from '@/data/offline';
 import type { Id } from '@/data/records';
 import { removeCachedNote } from '@/data/resource-caches';
 import { useTranslation } from '@/i18n';
 import { useLeaveScreen } from '@/shell/useLeaveScreen';
 import { useAppAlert, useAppLoader, useAppToast } from '@/ui/feedback';
+import { contentOf } from '../rules/content';
 import type { NoteStore } from '../store/note-store';
 import { recordOf } from '../store/saving';
 
@@ -20,14 +22,18 @@ export function useNoteRemoval(store: NoteStore, workspaceId: Id) {
   const [busy, setBusy] = useState<'archive' | 'delete' | null>(null);
 
   async function run(kind: 'archive' | 'delete', work: (id: Id) => Promise<unknown>) {
-    const { id } = store.get();
+    const { id, content } = store.get();
     if (!id || busy) return;
+    const isLong = isTooLong(contentOf(content));
     setBusy(kind);
     try {
       // The latest changes go into the archive or the trash with the note.
-      await store.saveNow();
+      // The device keeps a text that is too long, as it does when the note is left.
+      if (isLong) store.setLeft(true);
+      await (isLong ? store.settled() : store.saveNow());
       await runBusy(kind, () => work(id));
     } catch (error) {
+      if (isLong) store.setLeft(false);
       alert(t(`blankNote.errors.${kind}Failed`), error);
     } finally {
       setBusy(null);

@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { savedText, withNewPictures } from './new-pictures';
+
+const image = (source: string) => `<img src="${source}">`;
+const [one, two] = [image('pasted:1'), image('pasted:2')];
+
+test('a new picture is saved once it is a photo', () => {
+  const shown = `<p>a</p>${one}${two}<p>b</p>${image('/api/files/3')}`;
+  const saved = savedText(shown, { 'pasted:1': '/api/files/1', 'pasted:2': '' });
+  expect(saved).toBe(`<p>a</p>${image('/api/files/1')}<p>b</p>${image('/api/files/3')}`);
+});
+
+test.each([
+  [
+    'lines changed around it',
+    `<p>a</p>${one}<p>b</p>`,
+    '<p>new</p><p>a!</p><p>b</p><p>c</p>',
+    `<p>new</p><p>a!</p>${one}<p>b</p><p>c</p>`,
+  ],
+  [
+    'several stay in order',
+    `<p>a</p>${one}${two}<p></p>`,
+    '<p>a!</p><p></p>',
+    `<p>a!</p>${one}${two}<p></p>`,
+  ],
+  ['its lines became one', `<p>a b</p>${one}<p>c d</p>`, '<p>a b c d</p>', `<p>a b c d</p>${one}`],
+  ['all else is gone', `<p>a</p>${one}<p>b</p>`, '<p></p>', `<p></p>${one}`],
+  [
+    'in a list',
+    `<ul><li><p>a</p>${one}</li></ul>`,
+    '<ul><li><p>0</p></li><li><p>a</p></li></ul>',
+    `<ul><li><p>0</p></li><li><p>a</p>${one}</li></ul>`,
+  ],
+  ['nothing changed', `<p>a</p>${one}<p>b</p>`, '<p>a</p><p>b</p>', `<p>a</p>${one}<p>b</p>`],
+])('a new picture in a text that others have changed: %s', (_, shown, saved, expected) => {
+  expect(withNewPictures(saved, shown, { 'pasted:1': '', 'pasted:2': '' })).toBe(expected);
+});
