@@ -21,8 +21,8 @@ export function reminderCalls(api: Api) {
 }
 
 /**
- * Reminders that weren't cancelled, and whose source isn't in the trash: active ones first, then by time. The order matters: to find those that
- * are due, the app reads only the first hundred (`due-check.ts`).
+ * Reminders that weren't cancelled, and whose source isn't in the trash: active ones first, then by time. The
+ * order matters: to find those that are due, the app reads only the first hundred (`due-check.ts`).
  */
 export function remindersIn(call: Call) {
   settleReminders(call.env);

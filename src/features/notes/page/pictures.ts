@@ -28,7 +28,8 @@ function placeOfPaste([paste, ...later]: readonly Transaction[]): [start: number
 
 /**
  * Moves the caret below a picture, rule or table at the end of a paste. The editor selects that, or what follows it, or
- * goes into the last cell: the next letter would replace a picture, or join other words. `transactions` are the paste and what it has led to.
+ * goes into the last cell: the next letter would replace a picture, or join other words. `transactions` are the
+ * paste and what it has led to.
  */
 export function leavePicture(editor: Editor, transactions: readonly Transaction[]): void {
   const { selection, tr } = editor.state;
