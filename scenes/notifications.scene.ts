@@ -180,6 +180,28 @@ scene(
 );
 
 scene(
+  'An open list of messages loses what was deleted, and misses no conversation after hours away',
+  { as: ada, seed: house([message('One', 1)]), route: '/messages' },
+  async ({ phone, server }) => {
+    await phone.sees('Bo: One');
+    await hasAskedForNews(server);
+    const [write, device] = [await writer(server), await server.signIn(bo)];
+    let last = '';
+    await lookAway(phone, async () => {
+      last = (await write('Roof', 'Two')).body._id;
+    });
+    await phone.sees('Bo: Two');
+    await lookAway(phone, () => device.delete('/api/comments', { id: last }));
+    await phone.sees('Bo: One');
+    await lookAway(phone, async () => {
+      await write('Door', 'Closed');
+      for (let count = 0; count < 50; count += 1) await write('Roof', `No. ${count}`);
+    });
+    await phone.sees('Bo: Closed');
+  },
+);
+
+scene(
   'What is said in a locked project is told without its words',
   { as: ada, seed: house([message('Secret one', 2), message('Secret two', 1)]) },
   async ({ phone, server }) => {

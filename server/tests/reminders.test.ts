@@ -451,7 +451,7 @@ describe('reminders of what lies in the trash', () => {
 
   test.each([
     ['a series goes on', daily, ['06-04T10 pending', '06-07T10 pending']],
-    ['one that had its time was missed', undefined, ['06-05T10 missed']],
+    ['one that had its time is still open', undefined, ['06-05T10 pending']],
   ])('%s once it is restored', async (_, recurrence, expected) => {
     const source = { type: 'project', id: server.ids.projects.Garden };
     const { _id, __v } = await create({ source, recurrence, timing: at(hour + (recurrence ? 0 : day)) });
@@ -465,5 +465,17 @@ describe('reminders of what lies in the trash', () => {
     expect(await states(_id)).toEqual(expected);
     expect((await rename()).status).toBe(200);
     expect(await states(_id)).toEqual(expected);
+  });
+
+  test.each([
+    ['late, if that was put there by mistake', 2 * hour, 1],
+    ['no more after a day', hour + day + 1, 0],
+  ])('that had their time there are told of %s', async (_, restored, told) => {
+    await create({ ...team(), source: { type: 'project', id: server.ids.projects.Garden } });
+    await trash('projects', server.ids.projects.Garden);
+    time = nine + restored;
+    expect((await other.get('/api/notifications')).body.items).toEqual([]);
+    await restore('projects', server.ids.projects.Garden);
+    for (const _poll of [1, 2]) expect((await other.get('/api/notifications')).body.items).toHaveLength(told);
   });
 });

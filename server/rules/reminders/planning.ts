@@ -161,14 +161,15 @@ function settle(env: Env, reminder: Reminder) {
   if (next) fallDue(env, reminder, next, now);
 }
 
-/** An occurrence has come due in the trash: a series goes on with its next one, any other reminder was missed. */
+/**
+ * An occurrence has come due in the trash: a series goes on with its next one. Any other reminder waits, since what was
+ * put there by mistake is soon restored. After a day, nobody is notified of it any more.
+ */
 function passOver(env: Env, reminder: Reminder, occurrence: Occurrence, now: number) {
   const [at] = timesUntilNext(reminder, now + 1, now);
-  env.data.occurrences.put(
-    at
-      ? { ...occurrence, at, recipients: partsOf(reminder.recipients) }
-      : { ...occurrence, isDue: true, isPassedOver: true },
-  );
+  if (at) env.data.occurrences.put({ ...occurrence, at, recipients: partsOf(reminder.recipients) });
+  else if (Date.parse(occurrence.at) < now - secondsIn.day * 1000)
+    env.data.occurrences.put({ ...occurrence, isDue: true });
 }
 
 /** The next occurrence is due: stores the one after it, and notifies people of the latest one that is due. */

@@ -53,7 +53,6 @@ export class ReminderState {
   }
 
   #isMissed(row: Occurrence): boolean {
-    if (row.isPassedOver) return true;
     const next = this.#rows[this.#rows.indexOf(row) + 1];
     return next ? Date.parse(next.at) <= this.#now : Date.parse(row.at) + openFor < this.#now;
   }

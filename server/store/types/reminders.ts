@@ -36,8 +36,6 @@ export interface Occurrence {
   at: string;
   /** Its time has come, and nobody has to be notified of it any more. */
   isDue: boolean;
-  /** It came due while its source lay in the trash, and counts as missed. */
-  isPassedOver?: boolean;
   recipients: Record<string, OccurrencePart>;
 }
 

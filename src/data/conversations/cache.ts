@@ -59,14 +59,24 @@ export function publishCopy(userKey: string, copy: ConversationCacheData): void 
   listeners.emit(copy);
 }
 
+type UnreadCounts = ConversationCacheData['unreadCounts'];
+
 /** Only the server can count what is unread: messages are read on other devices too, and deleted. */
-export async function takeInUnreadCounts(unreadCounts: Record<string, number>): Promise<void> {
+export const takeInUnreadCounts = (unreadCounts: UnreadCounts): Promise<void> => recount(() => unreadCounts);
+
+/** The server knows that the user has read this conversation. */
+export const showConversationRead = (chatKey: string): Promise<void> =>
+  recount(({ [chatKey]: _, ...others }) => others);
+
+async function recount(change: (counts: UnreadCounts) => UnreadCounts): Promise<void> {
   const session = currentSession();
   const userKey = await userKeyOf(session);
   // A full refresh may bring older counts. If these are the older ones, the next poll brings others.
   await running?.catch(() => null);
   const copy = await hydrateConversationCache();
-  if (session.hasEnded || !copy || isSame(copy.unreadCounts, unreadCounts)) return;
+  if (session.hasEnded || !copy) return;
+  const unreadCounts = change(copy.unreadCounts);
+  if (isSame(copy.unreadCounts, unreadCounts)) return;
   publishCopy(userKey, { ...copy, unreadKeys: Object.keys(unreadCounts), unreadCounts });
 }
 

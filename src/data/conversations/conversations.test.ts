@@ -98,6 +98,9 @@ test('A message refreshes its conversation alone, and one that is new together w
   expect(shown().items[0].lastMessage.text).toBe('Are you there?');
   expect(summariesAsked()).toBe(1);
 
+  await app.showConversationRead(key);
+  expect(shown()).toMatchObject({ unreadKeys: [], unreadCounts: {} });
+  await app.takeInUnreadCounts(unreadCounts);
   await app.refreshConversationItem('direct', direct, { unread: false });
   expect(shown()).toMatchObject({ unreadKeys: [], unreadCounts: {} });
   const calls = listener.mock.calls.length;

@@ -6,6 +6,7 @@ export {
   hydrateConversationCache,
   markConversationCacheDirty,
   refreshConversationCache,
+  showConversationRead,
   subscribeConversationCache,
   takeInUnreadCounts,
   warmConversationCache,

@@ -121,13 +121,14 @@ describe('the alerts of this phone follow the reminders', () => {
       async () => {
         const web = await elsewhere();
         await save(daily);
-        await save(in90Minutes);
+        const once = await save(in90Minutes);
         await web.delete('/api/projects', { id: server.ids.projects.Bakery });
         await check();
         await passUntil(nine + 100 * minute);
         await web.patch('/api/projects', { id: server.ids.projects.Bakery, action: 'restore' });
         await check();
-        expect(dueCard.get().due).toBeNull();
+        // The series goes on tomorrow. What comes once isn't lost.
+        expect(dueCard.get().due?._id).toBe(once._id);
       },
       daysFrom(5, 14, '10:30'),
     ],

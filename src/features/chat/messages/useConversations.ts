@@ -18,6 +18,9 @@ type Loaded = {
   failure: unknown;
 };
 
+const unreadIn = ({ unreadCounts }: ConversationCacheData): number =>
+  Object.values(unreadCounts).reduce((sum, count) => sum + count, 0);
+
 /** The user's conversations: first the device's copy, then the server's. */
 export function useConversations() {
   const { t } = useTranslation();
@@ -47,7 +50,13 @@ export function useConversations() {
   }, [isFocused]);
   const shown = useStore(state);
   useReadAgain(isFocused && shown.failure, () => void load());
-  useEffect(() => subscribeConversationCache((copy) => state.set({ copy, isLoading: false })), [state]);
+  const takeIn = useEffectEvent((copy: ConversationCacheData) => {
+    const before = state.get().copy;
+    state.set({ copy, isLoading: false });
+    // What isn't unread any more may have been deleted, and still be the last message here.
+    if (isFocused && before && unreadIn(copy) < unreadIn(before)) void load();
+  });
+  useEffect(() => subscribeConversationCache((copy) => takeIn(copy)), []);
   return {
     ...shown,
     load,

@@ -1,7 +1,7 @@
 import { api, type Comment } from '@/data/api';
 import { onlyLatest } from '@/data/concurrency/only-latest';
 import { statusOf } from '@/data/connection/failure';
-import { markConversationCacheDirty } from '@/data/conversations';
+import { markConversationCacheDirty, showConversationRead } from '@/data/conversations';
 import { createState } from '@/data/state';
 import type { ThreadRef } from './thread-ref';
 
@@ -114,6 +114,7 @@ export async function markThreadRead({ type, id }: ThreadRef): Promise<boolean> 
   try {
     await api.markConversationRead(type, id);
     markConversationCacheDirty();
+    void showConversationRead(`${type}:${id}`);
     return true;
   } catch (error) {
     console.warn('Sohbet okundu olarak işaretlenemedi:', (error as Error).message);

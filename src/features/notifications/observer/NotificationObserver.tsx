@@ -2,13 +2,14 @@ import { usePathname, useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { Notification } from '@/data/api';
 import { refreshInvitationBadge, resetInvitationBadge, resetNotificationBadge } from '@/data/badges';
-import { markConversationCacheDirty } from '@/data/conversations';
+import { markConversationCacheDirty, refreshConversationCache } from '@/data/conversations';
 import { registerPushNotifications } from '@/features/reminders';
 import type { DeviceNotification } from '@/platform/alerts/notification-service';
 import { getNotificationsModule } from '@/platform/alerts/notifications';
 import { savePendingNotificationRoute } from '@/shell/pending-route';
 import { isSignInPath } from '@/shell/sign-in-paths';
 import { useInvitationBadge } from '@/ui/badges';
+import { MOST_NEWEST } from '../newest';
 import { conversationOf, isAboutOpenChat, isAboutPeople, isAt, newsOf } from './news';
 import { createNotificationPolling } from './polling';
 import { refreshConversation } from './refresh-conversation';
@@ -44,6 +45,8 @@ export function NotificationObserver() {
 
   const tellNewest = useEffectEvent((items: Notification[]) => {
     for (const item of [...items].reverse()) takeIn(item);
+    // After hours there may be more news than these, in other conversations too.
+    if (items.length >= MOST_NEWEST) refreshConversationCache({ force: true }).catch(() => {});
     const item = items.find(({ readAt, resourceId }) => !readAt && !isAboutOpenChat(resourceId, path));
     if (!item) return;
     const suffix = items.length > 1 ? ` (+${items.length - 1})` : '';
