@@ -1,4 +1,5 @@
 import { expect } from 'vitest';
+import type { Seed } from '../server/seed/types.ts';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import type { SceneServer } from './harness/server.ts';
@@ -142,17 +143,14 @@ scene(
 
 const helper = 'ben@example.org';
 
+const shop: Seed = {
+  people: [{ email: owner }, { email: helper }],
+  checklists: [{ fileName: 'Shop', owner, items: ['Milk', 'Eggs'], shares: { [helper]: ['view', 'edit'] } }],
+};
+
 scene(
   'What was typed in a list after the right to edit it was withdrawn can be read, and kept by itself',
-  {
-    seed: {
-      people: [{ email: owner }, { email: helper }],
-      checklists: [
-        { fileName: 'Shop', owner, items: ['Milk', 'Eggs'], shares: { [helper]: ['view', 'edit'] } },
-      ],
-    },
-    as: helper,
-  },
+  { seed: shop, as: helper },
   async ({ phone, server }) => {
     await phone.go(`/checklist?id=${server.ids.checklists.Shop}`);
     await phone.sees('Eggs');
@@ -176,5 +174,28 @@ scene(
     await phone.sees('Bekleyen ve hatalı işlemler (0)');
     const lists = (await (await server.signIn(helper)).get('/api/checklists')).body;
     expect(lists).toMatchObject([{ items: [{ text: 'Jam' }, { text: 'Ten lemons' }] }]);
+  },
+);
+
+scene(
+  'An item that is being typed when the right to edit is withdrawn is kept too',
+  { seed: shop, as: helper },
+  async ({ phone, server }) => {
+    const id = server.ids.checklists.Shop;
+    await phone.go(`/checklist?id=${id}`);
+    await phone.tap('Add a new item');
+    const web = await server.signIn(owner);
+    const shares = `/api/resources/checklist/${id}/shares`;
+    await web.delete(`${shares}/${server.ids.people[helper]}`);
+    await web.post(shares, { userIds: [server.ids.people[helper]], permissions: ['view'] });
+    await server.control.trouble({ path: '/api/checklists', method: 'PUT', delay: 1000, times: 1 });
+    const field = phone.page.locator('textarea:focus');
+    await field.fill('Jam');
+    await field.press('Enter');
+    await field.fill('Ten lem');
+    await phone.tap('Tamam');
+    await phone.sees('Ten lem');
+    await phone.go('/sync-issues');
+    for (const text of ['• Jam', '• Ten lem']) await phone.sees(text);
   },
 );

@@ -111,7 +111,8 @@ async function isSettled({ fileId, owner, wasOut }: Deletion): Promise<boolean> 
     const isShown = record !== null && isShownIn(record, fileId);
     const isBack = isShown && wasOut && owner.type === 'checklist';
     if (!record || (isShown && !isBack) || !isPending(fileId)) return true;
-    if (isBack && !(await takeOut(record as Checklist, fileId))) return false;
+    // What was added here since may still wait for a connection: a save of this copy would make it anew.
+    if (isBack && ((await isUnsettled(id)) || !(await takeOut(record as Checklist, fileId)))) return false;
     if (isPending(fileId)) await api.deleteFile(fileId);
     return true;
   } catch (error) {

@@ -86,17 +86,22 @@ test('the file waits for the queue, and stays when the record still shows it', a
   expect(await fileCount()).toBe(1);
 });
 
+/** Removes photos, which another phone then saves again: it has read the list meanwhile, which still shows each item's files. */
+async function removeHere(images: string[]) {
+  const { scheduleFileDelete } = await load();
+  await setImages(images);
+  const options = { owner: { type: 'checklist', id: list }, saved: setImages([]).then(() => true) } as const;
+  await Promise.all(images.map((url) => scheduleFileDelete(url, options)));
+  await options.saved;
+  const other = await phone.server.signIn('anna@example.com');
+  const items = [{ _id: item, text: 'Tent', images }, { text: 'Map' }];
+  await other.put('/api/checklists', { id: list, items });
+}
+
 test('a removed photo that somebody else has saved again goes all the same, unless it was brought back here', async () => {
   const [gone, kept] = [await upload(), await upload()];
-  const { cancelFileDelete, scheduleFileDelete } = await load();
-  await setImages([gone, kept]);
-  const options = { owner: { type: 'checklist', id: list }, saved: setImages([]).then(() => true) } as const;
-  await Promise.all([gone, kept].map((url) => scheduleFileDelete(url, options)));
-  await options.saved;
-  // Another phone has read the list meanwhile, which still shows each item's files.
-  const other = await phone.server.signIn('anna@example.com');
-  const items = [{ _id: item, text: 'Tent', images: [gone, kept] }, { text: 'Map' }];
-  await other.put('/api/checklists', { id: list, items });
+  const { cancelFileDelete } = await load();
+  await removeHere([gone, kept]);
   await cancelFileDelete(kept);
   // What is added here just as the photo goes stays too.
   let added: string | undefined;
@@ -120,5 +125,35 @@ test('a removed photo that somebody else has saved again goes all the same, unle
     { text: 'Tent', images: [kept] },
     { text: 'Map' },
     { _id: added, text: 'Lamp' },
+  ]);
+});
+
+test('an item that waits for a connection while a photo goes is added once', async () => {
+  await removeHere([await upload()]);
+  const made: unknown[] = [];
+  phone.app.subscribeItemIds((_, ids) => void made.push(ids.get('lamp')));
+  const { fetch } = device;
+  let lost = 0;
+  device.fetch = async (url, init) => {
+    if (init?.method === 'PUT' && lost < 4) {
+      lost += 1;
+      throw new TypeError('Network request failed');
+    }
+    const answer = await fetch(url, init);
+    if (url.includes('/detail') && lost === 0) {
+      const { items = [] } = await phone.app.api.getChecklist(list);
+      void phone.app.api.updateChecklist(list, {
+        items: [...items, { text: 'Lamp', localKey: 'lamp' } as never],
+      });
+    }
+    return answer;
+  };
+  for (let tries = 0; tries < 12; tries += 1) await vi.advanceTimersByTimeAsync(5000);
+  await vi.waitFor(async () => expect(await fileCount()).toBe(0));
+  const { items } = await phone.app.api.getChecklist(list);
+  expect(items?.map(({ _id, text }) => [text, made.includes(_id)])).toEqual([
+    ['Tent', false],
+    ['Map', false],
+    ['Lamp', true],
   ]);
 });

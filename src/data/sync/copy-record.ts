@@ -74,7 +74,7 @@ const contentOf = (type: keyof typeof KINDS, ...copies: (Fields | null)[]): Fiel
 /** After a lost right, what others wrote in a checklist stays with them. */
 const typedContent = (conflict: SyncConflict): Fields => ({
   fileName: conflict.localData.fileName,
-  items: typedItems(conflict).map(({ text, color }) => ({ text, color })),
+  items: typedItems(conflict).map(({ text, color, done }) => ({ text, color, done })),
 });
 
 /** Copies items for a new list: without ids, but with local keys. */

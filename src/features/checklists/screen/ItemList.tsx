@@ -29,7 +29,7 @@ export function ItemList({ keyboardHeight }: { keyboardHeight: number }) {
   const { colors } = useAppTheme();
   const { bottom } = useSafeAreaInsets();
   const context = useListContext();
-  const { store, rights } = context;
+  const { store, rights, isReadOnly } = context;
   const items = useList((list) => list.items);
   const list = useRef<RowListHandle>(null);
   const { refreshing, refresh } = useRefresh();
@@ -50,7 +50,9 @@ export function ItemList({ keyboardHeight }: { keyboardHeight: number }) {
   }, [add.hasFocus, keyboardHeight, items.length]);
 
   const pageY = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.pageY;
-  const addRow = rights.edit && <ChecklistAddItemRow {...add.row} bottomInset={Math.max(bottom, 12)} />;
+  // What is being typed stays if the right to edit goes meanwhile.
+  const hasAddRow = rights.edit || (!isReadOnly && add.row.text !== '');
+  const addRow = hasAddRow && <ChecklistAddItemRow {...add.row} bottomInset={Math.max(bottom, 12)} />;
   const isAddRowBelow = !!addRow && add.docked;
   const end = keyboardHeight > 0 ? 24 : isAddRowBelow ? 16 : Math.max(bottom, 12) + 32;
   return (

@@ -46,7 +46,7 @@ export function useAddRow({ store, rights, actions }: ListValue) {
 
   function add() {
     const typed = text.trim();
-    if (!rights.edit || !typed) return;
+    if (!typed) return;
     write('');
     setPhoto(null);
     const { clientId } = store.add(typed);
@@ -64,7 +64,8 @@ export function useAddRow({ store, rights, actions }: ListValue) {
   const isPicking = useRef(false);
   useOnLeaving((isGone) => {
     if (!isTouched.current) return;
-    if (isGone || (!isPicking.current && (photo || !place()))) add();
+    // Without the right to edit, the list may not open again: added, the text can be kept as a copy.
+    if (isGone || (!isPicking.current && (photo || !place() || !rights.edit))) add();
     // Typed before the list had an id, it isn't stored yet.
     else keep(text);
   });

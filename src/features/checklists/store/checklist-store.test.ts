@@ -1042,7 +1042,9 @@ test.each(['while it is open', 'just before the app ends', 'without a connection
     store.arrange([...store.get().items].reverse(), true);
     await store.add('Jam').saved;
     await store.reword(find(store, 'Eggs'), 'Ten eggs');
-    if (when !== 'without a connection') {
+    if (when === 'without a connection') {
+      await store.toggleItem(find(store, 'Jam').clientId);
+    } else {
       await vi.waitFor(() => expect(store.get().record?.effectivePermissions).toEqual(['view']));
       expect(texts(store)).toEqual(['Bread', 'Ten eggs', 'Milk', 'Jam']);
     }
@@ -1058,7 +1060,10 @@ test.each(['while it is open', 'just before the app ends', 'without a connection
     await phone.settle('copy');
     const lists = (await other.get('/api/checklists')).body as Checklist[];
     const own = lists.find(({ fileName }) => fileName === 'Checklist (yerel kopya)');
-    expect(own?.items?.map(({ text }) => text)).toEqual(['Ten eggs', 'Jam']);
+    expect(own?.items).toMatchObject([
+      { text: 'Ten eggs', done: false },
+      { text: 'Jam', done: when === 'without a connection' },
+    ]);
     expect(await phone.queue()).toEqual([]);
   },
 );
