@@ -105,6 +105,21 @@ scene(
   },
 );
 
+scene(
+  'The new name of a task is saved though others move the project to the trash just then',
+  { seed, as: member },
+  async ({ phone, server }) => {
+    const web = await server.signIn(owner);
+    await openMenu(phone, server);
+    await phone.tapTwice('Bread');
+    await phone.page.locator('input:focus').fill('Rye bread');
+    await phone.goOffline();
+    await web.delete('/api/projects', { id: server.ids.projects.Menu });
+    await phone.comeBack();
+    await expect.poll(() => tasksOf(server), { timeout: 10_000 }).toHaveProperty('Rye bread');
+  },
+);
+
 scene('A slow creation leaves the next one alone', { seed, as: owner }, async ({ phone, server }) => {
   await openMenu(phone, server);
   // This task appears once the project has been read again.

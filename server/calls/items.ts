@@ -6,10 +6,18 @@ import { refuseStale } from '../repeats.ts';
 import { findItem, findItemToChange, itemActions } from '../rules/item-access.ts';
 import { notify } from '../rules/notices.ts';
 import { revise } from '../rules/records.ts';
-import { approved, submitted } from '../rules/review.ts';
+import { submitted } from '../rules/review.ts';
 import { itemWork, tellReview } from '../rules/review-notices.ts';
 import { escalation } from '../rules/sharing.ts';
-import { canReviewItems, projectOf, replaceItem, sendBack, setDone, storeItem } from '../rules/ticks.ts';
+import {
+  approve,
+  canReviewItems,
+  projectOf,
+  replaceItem,
+  sendBack,
+  setDone,
+  storeItem,
+} from '../rules/ticks.ts';
 import type { Checklist, Item } from '../store/types.ts';
 
 const path = '/api/checklists/:checklistId/items/:itemId';
@@ -115,12 +123,10 @@ function reviewItem(call: Call) {
     throw forbidden();
   if (action === 'request_changes' && !note) throw againstRule('Please write what should be changed.');
 
-  const submitter = item.review.submittedBy ?? user.id;
   let after: Item;
   if (action === 'submit')
     after = { ...setDone(checklist, item, user.id, false, step.at), review: submitted(item.review, step) };
-  else if (action === 'approve')
-    after = { ...setDone(checklist, item, submitter, true, step.at), review: approved(item.review, step) };
+  else if (action === 'approve') after = approve(checklist, item, step);
   else after = sendBack(item, step);
   const stored = storeItem(call, checklist, after);
 

@@ -3,7 +3,7 @@ import { completionKey, completionOf } from '../records/completions.ts';
 import type { Checklist, Item, Project } from '../store/types.ts';
 import { actionsOn } from './item-access.ts';
 import { touch } from './records.ts';
-import { finished, reopened, type Step, sentBack, submitted, withdrawn } from './review.ts';
+import { approved, finished, reopened, type Step, sentBack, submitted, withdrawn } from './review.ts';
 import { Viewer } from './viewer.ts';
 
 export const projectOf = ({ env }: Call, checklist: Checklist): Project | undefined =>
@@ -77,4 +77,13 @@ export function sendBack(item: Item, step: Step): Item {
   const [submittedBy = item.review.submittedBy] = doersOf(item).filter((id) => id !== step.userId);
   const review = { ...sentBack(item.review, step), submittedBy };
   return { ...item, completions: Object.fromEntries(completions), review };
+}
+
+/** Approves an item. If it was sent back, everyone who had done it gets their tick back. */
+export function approve(checklist: Checklist, item: Item, step: Step): Item {
+  const { state, submittedBy } = item.review;
+  const undone = Object.values(item.completions).flatMap(({ done, by }) => (done || !by ? [] : by));
+  const doers = state === 'changes_requested' && undone.length > 0 ? undone : [submittedBy ?? step.userId];
+  const after = doers.reduce((row, id) => setDone(checklist, row, id, true, step.at), item);
+  return { ...after, review: approved(item.review, step) };
 }

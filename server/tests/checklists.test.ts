@@ -184,6 +184,13 @@ describe('in a project with approval', () => {
     await phone.put('/api/projects', { id: server.ids.projects.Move, assignees: [server.ids.people[ben]] });
     await tick(other, 'Boxes', books, true, 4, 2);
     expect(await stateNow()).toBe(null);
+
+    // Approved after all, it counts as done again by all three.
+    await tick(phone, 'Boxes', books, true, 4, 2);
+    const path = `${pathOf('Boxes', books)}/review`;
+    await phone.post(path, { action: 'request_changes', note: 'Too heavy' });
+    const { completers } = (await phone.post(path, { action: 'approve' })).body.item;
+    expect(completers).toHaveLength(3);
   });
 
   test('a task sent back takes the chosen items along', async () => {

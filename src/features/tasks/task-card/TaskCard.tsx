@@ -48,6 +48,8 @@ export function TaskCard(props: TaskCardProps) {
   const [isEditing, setIsEditing] = useState(false);
   const [isPressed, setIsPressed] = useState(false);
   const [hasMenu, setHasMenu] = useState(false);
+  // The project may go to the trash meanwhile: the field then closes, which saves.
+  if (isEditing && !onRename) setIsEditing(false);
 
   const rename =
     onRename && !selectionMode
@@ -122,12 +124,12 @@ export function TaskCard(props: TaskCardProps) {
       />
       <View style={[styles.content, inTimeline && [styles.ruled, border]]}>
         <View style={styles.texts}>
-          {isEditing ? (
+          {isEditing && onRename ? (
             <EditableTitle
               id={String(task._id)}
               value={task.title ?? ''}
               style={[titleStyle, styles.field, { borderColor: colors.primary }]}
-              onCommit={async (title) => onRename?.(title) ?? true}
+              onCommit={onRename}
               onDone={() => setIsEditing(false)}
             />
           ) : (
