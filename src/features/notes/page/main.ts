@@ -81,6 +81,8 @@ function setContent(html: string, number: number, known: number): void {
   replaceText(editor, read(html));
   reported = editor.getHTML();
   textNumber = number;
+  // Pictures may have been stored while no editor was there to show it.
+  updatePictures(editor);
 }
 
 function sheet(tag: string): HTMLStyleElement {

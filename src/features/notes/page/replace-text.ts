@@ -4,22 +4,21 @@ import { EditorState, Selection } from '@tiptap/pm/state';
 import { type Mappable, StepMap } from '@tiptap/pm/transform';
 import { changesBetween } from './changes';
 
-/** A node's text with one character for each place that the editor counts, and one before and after these. */
-function textWithPlaces(node: Node): string {
-  if (node.isText) return node.text!;
-  return node.isLeaf ? '\0' : `\n${node.children.map(textWithPlaces).join('')}\n`;
-}
+/** The text in a node, with one character for each place that the editor counts. */
+const textWithPlaces = ({ children }: Node): string =>
+  children.map((node) => node.text ?? (node.isLeaf ? '\0' : `\n${textWithPlaces(node)}\n`)).join('');
 
 /** The selection in the new text: the caret stays with its words, and selected ones stay so if they are the same. */
 function selectionIn(text: Node, selection: Selection, places: StepMap): Selection {
-  const end = selection.empty ? -1 : selection.to;
+  // The caret stays behind its last word, though others have added a line there. In front of a line it goes along.
+  const end = selection.empty && !selection.$to.parentOffset ? -1 : selection.to;
   const inside: Mappable = {
     map: (place) => places.map(place, place === end ? -1 : 1),
     mapResult: (place) => places.mapResult(place, place === end ? -1 : 1),
   };
   const kept = selection.getBookmark().map(inside).resolve(text);
   if (selection.empty || kept.content().eq(selection.content())) return kept;
-  return Selection.near(text.resolve(places.map(selection.head)));
+  return Selection.near(text.resolve(inside.map(selection.head)));
 }
 
 /**
@@ -29,8 +28,11 @@ function selectionIn(text: Node, selection: Selection, places: StepMap): Selecti
 export function replaceText(editor: Editor, text: Node): void {
   const { tr, selection, storedMarks } = editor.state;
   if (text.eq(tr.doc)) return;
-  const changes = changesBetween(textWithPlaces(tr.doc), textWithPlaces(text));
-  const places = new StepMap(changes.flatMap(([start, before, after]) => [start - 1, before, after]));
+  // With the end of a line in front of it, the first line is compared like all others.
+  const changes = changesBetween(`\n${textWithPlaces(tr.doc)}`, `\n${textWithPlaces(text)}`);
+  const places = new StepMap(
+    changes.flatMap(([start, before, after]) => [Math.max(0, start - 1), before, after]),
+  );
   tr.replaceWith(0, tr.doc.content.size, text.content);
   tr.setSelection(selectionIn(tr.doc, selection, places)).setStoredMarks(storedMarks);
   editor.view.dispatch(tr.setMeta('preventUpdate', true).setMeta('preventAutolink', true));
