@@ -1,6 +1,6 @@
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { ColorPalette } from '@/ui/theme';
-import { type HtmlElement, isElement } from '../html/parse';
+import { type HtmlElement, type HtmlNode, isElement } from '../html/parse';
 import { inline } from './inline';
 import type { TextStyles } from './text-styles';
 
@@ -16,16 +16,31 @@ const rowsOf = (table: HtmlElement): HtmlElement[] =>
 const cellsOf = (row: HtmlElement): HtmlElement[] =>
   row.children.filter(isElement).filter(({ tag }) => tag === 'td' || tag === 'th');
 
-/** Narrower columns would break words and numbers in two. */
-const MIN_COLUMN = 64;
+const PADDING = 6;
+const LETTER = 8;
+/** What a column has room for at least, and for which words it grows. An address may break in two. */
+const [FEWEST_LETTERS, MOST_LETTERS] = [6, 14];
+
+const lettersOf = (node: HtmlNode): number =>
+  isElement(node)
+    ? Math.max(0, ...node.children.map(lettersOf))
+    : Math.max(...node.text.split(/\s+/).map((word) => word.length));
+
+/** The width that keeps words and numbers whole. */
+function columnWidth(cells: readonly HtmlElement[], fontScale: number): number {
+  const longest = Math.max(FEWEST_LETTERS, ...cells.map(lettersOf));
+  return Math.min(longest, MOST_LETTERS) * LETTER * fontScale + 2 * PADDING;
+}
 
 type Props = { table: HtmlElement; colors: ColorPalette; texts: TextStyles };
 
 /** A table with columns of equal width. It scrolls sideways if they are too many for the screen. */
 export function NoteTable({ table, colors, texts }: Props) {
+  const { fontScale } = useWindowDimensions();
   const border = { borderColor: colors.border };
   const rows = rowsOf(table).map(cellsOf);
-  const minWidth = MIN_COLUMN * Math.max(0, ...rows.map((cells) => cells.length));
+  const columns = Math.max(0, ...rows.map((cells) => cells.length));
+  const minWidth = columns * columnWidth(rows.flat(), fontScale);
   return (
     <ScrollView
       horizontal
@@ -55,5 +70,5 @@ const styles = StyleSheet.create({
   rows: { flex: 1, minWidth: 0 },
   row: { flexDirection: 'row', borderBottomWidth: StyleSheet.hairlineWidth },
   // Without `minWidth`, a long word would push the columns behind it aside.
-  cell: { flex: 1, minWidth: 0, padding: 6, fontSize: 13, lineHeight: 18 },
+  cell: { flex: 1, minWidth: 0, padding: PADDING, fontSize: 13, lineHeight: 18 },
 });

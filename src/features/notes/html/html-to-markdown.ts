@@ -71,10 +71,14 @@ function blockOf(node: HtmlElement): MarkdownBlock[] {
     return [{ kind: text ? 'para' : 'blank', text, isTight }];
   }
   const block = (text: string): MarkdownBlock[] => [{ kind: 'block', text, isTight }];
-  if (/^h[1-6]$/.test(tag)) return block(`${'#'.repeat(Number(tag[1]))} ${inline(children).trim()}`);
+  if (/^h[1-6]$/.test(tag)) {
+    const text = inline(children).trim();
+    // Signs without words aren't a heading.
+    return text ? block(`${'#'.repeat(Number(tag[1]))} ${text}`) : [{ kind: 'blank', text }];
+  }
   if (isList(node)) return block(listLines(node, '').join('\n'));
   if (tag === 'blockquote') {
-    const lines = joined(blocksOf(children)).split('\n');
+    const lines = joined(blocksOf(children)).trim().split('\n');
     return block(lines.map((line) => `> ${line}`.trimEnd()).join('\n'));
   }
   if (tag === 'pre') return block(`\`\`\`${languageOf(children)}\n${plain(node).replace(/\n$/, '')}\n\`\`\``);
@@ -139,7 +143,7 @@ function listLines(list: HtmlElement, indent: string): string[] {
     const text = blocksOf(content.filter((node) => !isList(node)))
       .map(lineOf)
       .join('\n')
-      .trimEnd()
+      .trim()
       .replaceAll('\n', `\n${inner}`);
     const nested = content.filter(isList).flatMap((inside) => listLines(inside, inner));
     return [`${indent}${marker}${box}${text}`.trimEnd(), ...nested];

@@ -54,7 +54,7 @@ test.each([
   ['**\\\\srv\\_old** D:\\_new\\\n5\\* x*', '<p><strong>\\\\srv\\_old</strong> D:\\_new\\<br>5* x*</p>'],
   ['- 2*30 and *4*50 cm*', '<ul>\n<li>2*30 and <em>4*50 cm</em></li>\n</ul>'],
   ['1. a\n\n2. b\nText', '<ol>\n<li><p>a</p>\n</li>\n<li><p>b</p>\n</li>\n</ol>\n<p>Text</p>'],
-  ['1. a\n3. b\n---\n- 5\n+ 2', '<p>1. a<br>3. b</p>\n<hr>\n<p>- 5<br>+ 2</p>'],
+  ['1. a\n3. b\n---\n- 5\n+ 2', '<p>1. a</p><p>3. b</p>\n<hr>\n<p>- 5</p><p>+ 2</p>'],
 ])('Pasted %j becomes %j', (markdown, html) => expect(markdownToHtml(markdown)).toBe(html));
 
 test.each([
@@ -92,9 +92,9 @@ test.each([
 });
 
 test.each([
-  ['**Keys**\n1. a\n3. b', '<p><strong>Keys</strong></p>\n<p>1. a<br>3. b</p>'],
-  ['31. a\n1. b\n\n007. c', '<p>31. a<br>1. b</p>\n<p></p>\n<p>007. c</p>'],
-  ['- 50 **a**\n+ 200 b', '<p>- 50 <strong>a</strong><br>+ 200 b</p>'],
+  ['**Keys**\n1. a\n3. b', '<p><strong>Keys</strong></p>\n<p>1. a</p><p>3. b</p>'],
+  ['31. a\n1. b\n\n007. c', '<p>31. a</p><p>1. b</p>\n<p></p>\n<p>007. c</p>'],
+  ['- 50 **a**\n+ 200 b', '<p>- 50 <strong>a</strong></p><p>+ 200 b</p>'],
   ['Bread 5\n---\nTotal', '<p>Bread 5</p>\n<hr data-tight>\n<p data-tight>Total</p>'],
   ['\n**a**\n\n\nb', '<p></p>\n<p><strong>a</strong></p>\n<p></p>\n<p></p>\n<p>b</p>'],
   ['- a\nb\n\n- c\n\n\nd', null],

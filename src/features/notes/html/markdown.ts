@@ -8,7 +8,7 @@ import {
 } from 'marked';
 import { escapeHtml, escapeLine } from './escape';
 import { isImageTarget, isLinkTarget } from './targets';
-import { BELOW_LIST, listUpTo, quote } from './typed-lists';
+import { BELOW_LIST, lines, listUpTo, quote } from './typed-lists';
 
 const MARKS = [
   /^#{1,6}\s/m,
@@ -130,7 +130,7 @@ const path: TokenizerAndRendererExtension = {
 export const createParser = (lists: RendererObject = {}): Marked =>
   new Marked(
     { gfm: true, breaks: true },
-    { hooks: createHooks(), extensions: [path], tokenizer, renderer: { ...output, ...lists } },
+    { hooks: createHooks(), extensions: [path, lines], tokenizer, renderer: { ...output, ...lists } },
   );
 
 const parser = createParser();

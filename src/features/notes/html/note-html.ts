@@ -45,7 +45,8 @@ function comesBack(html: string, typed: string, { type }: Token): boolean {
 
 function blockHtml(block: Token, typed: string): string {
   const html = formatted(block);
-  return comesBack(html, typed, block) ? html : `<p>${typed.split('\n').map(lineHtml).join('<br>')}</p>`;
+  const next = block.type === 'paragraph' ? '<br>' : '</p><p>';
+  return comesBack(html, typed, block) ? html : `<p>${typed.split('\n').map(lineHtml).join(next)}</p>`;
 }
 
 const isText = (html: string) => /^<p\b/.test(html);

@@ -1,4 +1,10 @@
-import { type Token, Tokenizer, type TokenizerObject, type Tokens } from 'marked';
+import {
+  type Token,
+  Tokenizer,
+  type TokenizerAndRendererExtension,
+  type TokenizerObject,
+  type Tokens,
+} from 'marked';
 
 const ITEM = /^ {0,3}(?:[-*+]|\d{1,9}[.)])(?=[ \t\n]|$)/;
 /** Lines with a plus, and those right above and below: there, a minus isn't a bullet either. */
@@ -25,8 +31,20 @@ export const listUpTo = (end: RegExp): TokenizerObject['list'] =>
     const found = amounts ? undefined : Tokenizer.prototype.list.call(this, upTo(end, text));
     const raw = amounts ?? found?.raw;
     if (!raw || (found && countsAsTyped(found))) return found;
-    return { type: 'paragraph', raw, text: raw, tokens: this.lexer.inline(raw) } as Token as Tokens.List;
+    const tokens = raw
+      .trimEnd()
+      .split('\n')
+      .map((line) => ({ type: 'paragraph', raw: line, text: line, tokens: this.lexer.inline(line) }));
+    return { type: 'lines', raw, tokens } as Token as Tokens.List;
   };
+
+/** Lines that look like a list but aren't one. Each is a paragraph: what is shared would join them otherwise. */
+export const lines: TokenizerAndRendererExtension = {
+  name: 'lines',
+  renderer({ tokens = [] }) {
+    return `${tokens.map((line) => this.parser.parse([line]).trim()).join('')}\n`;
+  },
+};
 
 /** A line below a list that is neither an item nor indented. */
 export const BELOW_LIST = /\n(?![ \t\n]|$|(?:[-*]|\d{1,9}[.)])(?:[ \t\n]|$))/;

@@ -46,6 +46,7 @@ test.each([
   ['<p>__init__</p>', true],
   ['<ul><li><p>a</p><ul><li><p>b</p></li></ul><p>c</p></li></ul>', false],
   ['<ol><li><p>a</p></li></ol><ol><li><p>b</p></li></ol>', true],
+  ['<h2></h2><ul><li><p> a</p></li></ul><blockquote><p></p><p>b</p></blockquote>', true],
   ['<p>a</p><p><strong><em>b</em></strong><i> c</i> https://a.b</p><ul><li><p>d</p></li></ul>', true],
 ])('Below a heading, %s can be written in its task: %j', (html, editable) => {
   expect(parseNote(`<h1>x</h1>${html}`).editable).toBe(editable);
