@@ -7,6 +7,7 @@ import * as checklists from './checklists';
 import * as linksAndFiles from './links-and-files';
 import * as notes from './notes';
 import * as notifications from './notifications';
+import * as openProject from './open-project';
 import * as people from './people';
 import * as projectReview from './project-review';
 import * as projects from './projects';
@@ -30,6 +31,7 @@ export const api = {
   ...linksAndFiles,
   ...notes,
   ...notifications,
+  ...openProject,
   ...people,
   ...projectReview,
   ...projects,

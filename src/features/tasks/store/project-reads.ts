@@ -5,20 +5,10 @@ import {
   markDataValidated,
   patchCachedProjectTasks,
 } from '@/data/app-data';
-import {
-  applyChange,
-  applyPendingOperations,
-  endRead,
-  ledgerOf,
-  otherWritesSettled,
-  serverIdOf,
-  startRead,
-  withoutOutdated,
-} from '@/data/offline';
+import { serverIdOf } from '@/data/offline';
 import { ownEntry } from '@/data/own-entry';
 import type { Id, Project, Task } from '@/data/records';
 import { cacheProject, cacheProjectTasks } from '@/data/resource-caches';
-import { currentSession } from '@/data/session';
 import type { ProjectData } from './changes';
 import { applyPendingItems } from './linked-copies';
 
@@ -52,44 +42,10 @@ export async function storedProject(projectId: Id) {
   };
 }
 
-const TRIES = 3;
-
-/**
- * Reads the tasks and the project. What was changed here between the two answers is missing in the earlier one, so it
- * is applied to both. If it can't be, such as a new order, both are read again.
- */
-async function readTogether(projectId: Id): Promise<{ tasks: Task[]; project: Project }> {
-  const userId = await currentSession().userId();
-  for (let attempt = 1; ; attempt += 1) {
-    const reads = [api.getTasks(projectId), api.getProject(projectId)] as const;
-    await Promise.race(reads);
-    const between = startRead();
-    try {
-      const [tasks, project] = await Promise.all(reads);
-      if (!between.isIncomplete || attempt === TRIES) {
-        const answers = { tasksByProject: { [serverIdOf(projectId)]: tasks }, projects: [project] };
-        const changed = withoutOutdated(between.changes, answers).reduce(
-          (data, change) => applyChange(data, change, ''),
-          answers,
-        );
-        const { tasksByProject, projects } = applyPendingOperations(changed, '', ledgerOf(userId));
-        const id = serverIdOf(projectId);
-        return {
-          tasks: tasksByProject[id] ?? tasks,
-          project: projects.find(({ _id }) => _id === id) ?? project,
-        };
-      }
-    } finally {
-      endRead(between);
-    }
-    await otherWritesSettled();
-  }
-}
-
 /** Loads the project from the server. Caches the answer for other screens, unless it comes too late. */
 export async function fetchProject(projectId: Id, isWanted: () => boolean): Promise<ProjectData> {
   const knownBefore = getAppDataSnapshot();
-  const { tasks, project } = await readTogether(projectId);
+  const { tasks, project } = await api.getOpenProject(projectId);
   if (isWanted()) {
     cacheProjectTasks(projectId, tasks);
     cacheProject(project);
