@@ -147,4 +147,28 @@ export const FAULTS: Fault[] = [
       9 +0 ms phone 0: go online (0)`),
     isFoundAs: 'lost',
   },
+  {
+    name: 'a text from a second window that was chosen in the first one vanishes before the person writes on',
+    harm: doing(
+      `DELETE FROM offline_operations WHERE status = 'pending';
+       UPDATE cache_snapshots SET payload_json = replace(payload_json, 'company 3.', 'company 2.')`,
+    ),
+    history: {
+      seed: 1,
+      people: ['ada'],
+      browsers: [0],
+      steps: [
+        '1 +0 ms phone 8: server slows down (1)',
+        '2 +0 ms phone 0: edit more project company project (1)',
+        '3 +0 ms phone 8: edit more project company project (1)',
+        '4 +0 ms phone 8: crash (0)',
+        '5 +0 ms phone 8: edit more project company project (1)',
+        '6 +100 ms phone 0: server falls silent (0)',
+        '7 +0 ms phone 0: settle (7)',
+        '8 +5000 ms phone 0: kill (0)',
+        '9 +5000 ms phone 0: edit more project company project (1)',
+      ].map(parseStep),
+    },
+    isFoundAs: 'lost',
+  },
 ];

@@ -66,15 +66,23 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
       return resolution === 'copy';
     });
 
+  /**
+   * Whether a later change has put another value in the place of this one. A refused change replaces nothing. Only its
+   * long text may have replaced that of an earlier refused change, if the two were merged.
+   */
+  const replaced = (later: Change, change: Change, name: string): boolean => {
+    const isText = name === 'description';
+    if (!isText && later.fate === 'refused') return false;
+    // A long text, and all that was written in another window, may be replaced only by somebody who sees it.
+    return holds(later.seen, name, change) || (!isText && later.phone === change.phone);
+  };
+
   const gaveWay = (change: Change, name: string): boolean =>
     changes.some(
       (later) =>
         isOf(change)(later) &&
-        later.phone === change.phone &&
         later.step > change.step &&
-        // A refused change replaces nothing. Only its long text may have replaced that of an earlier refused
-        // change, if the two were merged. A long text may be replaced only by somebody who sees it.
-        (name === 'description' ? holds(later.seen, name, change) : later.fate !== 'refused') &&
+        replaced(later, change, name) &&
         // A save that only repeats another text hasn't replaced this one.
         (name in later.fields || holds(later.repeated, name, change)) &&
         isAccountedFor({ ...later, fields: { ...later.repeated, ...later.fields } }, name),
