@@ -155,6 +155,8 @@ const openQuickTask = async (phone: Phone) => {
   await phone.sees('New task');
 };
 const field = 'What do you need to do?';
+/** A busy machine may need longer for the tap than the message stays. */
+const addInVain = (phone: Phone) => Promise.all([phone.sees('Action failed'), phone.tap('Add')]);
 
 scene(
   'A task in one line; lines that need the same new project share it, and none is lost',
@@ -185,8 +187,7 @@ scene(
     await server.control.trouble({ path: '/api/tasks', method: 'POST', status: 422 });
     await openQuickTask(phone);
     await phone.type(field, 'çay al #market');
-    await phone.tap('Add');
-    await phone.sees('Action failed');
+    await addInVain(phone);
     await server.control.calm();
     await phone.restart({ route: '/home' });
     await phone.sees('Recent updates');
@@ -198,8 +199,7 @@ scene(
     await server.control.trouble({ path: '/api/tasks', method: 'POST', status: 422, times: 1 });
     await openQuickTask(phone);
     await phone.type(field, 'kahve al');
-    await phone.tap('Add');
-    await phone.sees('Action failed');
+    await addInVain(phone);
     await openQuickTask(phone);
     expect(await phone.page.getByLabel(field).inputValue()).toBe('kahve al');
     await phone.tap('Cancel');
