@@ -128,8 +128,8 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
     <Appearing duration={180} onTouchStart={shield} style={style}>
       {isWriting && canEdit ? (
         <InlineField
-          key={note.start}
           text={text}
+          start={note.start}
           title={note.title}
           onChange={note.write}
           onFocus={props.onInputFocus}
