@@ -1,4 +1,5 @@
 import { expect } from 'vitest';
+import type { Seed } from '../server/seed/types.ts';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import type { SceneServer } from './harness/server.ts';
@@ -156,7 +157,7 @@ scene('Linking offers nothing out of a locked project', { as: owner, seed }, asy
   expect(await server.log()).toContain(`"targetTaskId":"${server.ids.tasks.Paint}"`);
 });
 
-const week: typeof seed = {
+const week: Seed = {
   people: [{ email: owner }],
   projects: [
     { name: 'Shop', owner, notes: [{ title: 'Week', richContent: '<p>Mon</p><p>Tue</p><p>Wed</p>' }] },
