@@ -172,12 +172,12 @@ scene('The caret stays with its words when others write too', { as: owner, seed:
   const stored = async () => (await colleague.get(`/api/notes?id=${id}`)).body.richContent;
   const field = phone.page.locator('textarea:focus');
   /** A colleague changes the text while the app is left. */
-  async function replace(richContent: string, shown: string) {
+  async function replace(richContent: string) {
     await phone.leaveApp();
     await colleague.put('/api/notes', { id, richContent });
     await phone.returnToApp();
-    await expect.poll(() => field.inputValue()).toBe(shown);
   }
+  const holds = (text: string) => expect.poll(() => field.inputValue()).toBe(text);
 
   await openProject(phone, server, 'Shop');
   await phone.tap('Week');
@@ -186,11 +186,20 @@ scene('The caret stays with its words when others write too', { as: owner, seed:
   await keyboard.press('ArrowUp');
   await keyboard.type(' one');
   await expect.poll(stored).toBe('<p>Mon</p><p>Tue one</p><p>Wed</p>');
-  await replace('<p>Monday</p><p>Tue one</p><p>Wed</p>', 'Monday\nTue one\nWed');
+  await replace('<p>Monday</p><p>Tue one</p><p>Wed</p>');
+  await holds('Monday\nTue one\nWed');
   await keyboard.type(' two');
   await expect.poll(stored).toBe('<p>Monday</p><p>Tue one two</p><p>Wed</p>');
   // What the colleague takes back doesn't return with the next letter.
-  await replace('<p>Monday</p><p>Tue one</p><p>Wed</p>', 'Monday\nTue one\nWed');
+  await replace('<p>Monday</p><p>Tue one</p><p>Wed</p>');
+  await holds('Monday\nTue one\nWed');
   await keyboard.type('!');
   await expect.poll(stored).toBe('<p>Monday</p><p>Tue one!</p><p>Wed</p>');
+
+  // A table can't be written in there. When it is gone, the field doesn't open by itself and take the focus.
+  await replace('<table><tbody><tr><td><p>Oven</p></td></tr></tbody></table><p>Wed</p>');
+  await phone.sees('Oven');
+  await replace('<p>Sunday</p>');
+  await phone.sees('Sunday');
+  expect(await phone.page.locator('textarea').count()).toBe(0);
 });

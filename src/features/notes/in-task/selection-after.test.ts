@@ -9,7 +9,8 @@ test.each([
   ['words added behind it', 'Mon|\nTue', 'Mon| and Sun\nTue'],
   ['selected words stay selected', 'Mon\n|Tue|\nWed', 'Monday\n|Tue|\nSun\nWed'],
   ['nobody else’s words are selected', 'Mon\n|Tue|\nWed', 'Mon\nSunday|\nWed'],
-  ['everything removed', 'Mon\nTue|', '|'],
+  ['a line with other signs', '<3\nMon| Tue', '<b>\nMon| Tue\n'],
+  ['everything but an empty line removed', 'Mon|\n', '|'],
 ])('where one writes on: %s', (_, before, after) => {
   const parse = (text: string) => {
     const start = text.indexOf('|');
