@@ -1,4 +1,5 @@
 import { expect } from 'vitest';
+import type { Seed } from '../server/seed/types.ts';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import type { SceneServer } from './harness/server.ts';
@@ -154,4 +155,51 @@ scene('Linking offers nothing out of a locked project', { as: owner, seed }, asy
   await phone.sees('Linked to task');
   await phone.missesText('Link existing content');
   expect(await server.log()).toContain(`"targetTaskId":"${server.ids.tasks.Paint}"`);
+});
+
+const week: Seed = {
+  people: [{ email: owner }],
+  projects: [
+    { name: 'Shop', owner, notes: [{ title: 'Week', richContent: '<p>Mon</p><p>Tue</p><p>Wed</p>' }] },
+  ],
+};
+
+scene('The caret stays with its words when others write too', { as: owner, seed: week }, async (stage) => {
+  const { phone, server } = stage;
+  const { keyboard } = phone.page;
+  const colleague = await server.signIn(owner);
+  const id = server.ids.notes.Week!;
+  const stored = async () => (await colleague.get(`/api/notes?id=${id}`)).body.richContent;
+  const field = phone.page.locator('textarea:focus');
+  /** A colleague changes the text while the app is left. */
+  async function replace(richContent: string) {
+    await phone.leaveApp();
+    await colleague.put('/api/notes', { id, richContent });
+    await phone.returnToApp();
+  }
+  const holds = (text: string) => expect.poll(() => field.inputValue()).toBe(text);
+
+  await openProject(phone, server, 'Shop');
+  await phone.tap('Week');
+  await phone.tapTwice(/Wed/);
+  await field.waitFor();
+  await keyboard.press('ArrowUp');
+  await keyboard.type(' one');
+  await expect.poll(stored).toBe('<p>Mon</p><p>Tue one</p><p>Wed</p>');
+  await replace('<p>Monday</p><p>Tue one</p><p>Wed</p>');
+  await holds('Monday\nTue one\nWed');
+  await keyboard.type(' two');
+  await expect.poll(stored).toBe('<p>Monday</p><p>Tue one two</p><p>Wed</p>');
+  // What the colleague takes back doesn't return with the next letter.
+  await replace('<p>Monday</p><p>Tue one</p><p>Wed</p>');
+  await holds('Monday\nTue one\nWed');
+  await keyboard.type('!');
+  await expect.poll(stored).toBe('<p>Monday</p><p>Tue one!</p><p>Wed</p>');
+
+  // A table can't be written in there. When it is gone, the field doesn't open by itself and take the focus.
+  await replace('<table><tbody><tr><td><p>Oven</p></td></tr></tbody></table><p>Wed</p>');
+  await phone.sees('Oven');
+  await replace('<p>Sunday</p>');
+  await phone.sees('Sunday');
+  expect(await phone.page.locator('textarea').count()).toBe(0);
 });

@@ -83,6 +83,8 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
 
   const shield = useSwipeShield();
   const { text, images, formatted, canEdit } = note;
+  // Others may have added a table. Once it is gone, the field must not take the focus from where the user writes then.
+  if (isWriting && !canEdit) setWriting(false);
 
   if (!note.isKnown) return <LinkedContentSkeleton style={style} />;
   if (collapsed) return <FoldedNote {...props} note={note} />;
@@ -128,8 +130,8 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
     <Appearing duration={180} onTouchStart={shield} style={style}>
       {isWriting && canEdit ? (
         <InlineField
-          key={note.start}
           text={text}
+          start={note.start}
           title={note.title}
           onChange={note.write}
           onFocus={props.onInputFocus}

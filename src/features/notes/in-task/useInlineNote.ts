@@ -15,10 +15,7 @@ import { formattedText, type NoteImage, noteBody, type ParsedNote, parseNote } f
 type Written = {
   note: ParsedNote;
   body: string;
-  /**
-   * The body when editing began, or after a later change by others. It is the field's `key`, so that such a
-   * change opens a new field with their text: typing in the old one would undo it.
-   */
+  /** The body when editing began, or after a later change by others. */
   start: string;
 };
 
@@ -49,6 +46,7 @@ export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing
   });
   const isKnown = useStore(store, ({ record }) => record !== null);
   const body = useStore(store, ({ content }) => content.richContent);
+  const textNumber = useStore(store, (state) => state.textNumber);
   const title = useStore(store, ({ content }) => content.title);
   const mayEdit = useStore(store, (note) => note.mayEdit) && !readOnly;
   const [typed] = useState(() => createState<Written>({ note: parseNote(''), body: '', start: '' }));
@@ -86,7 +84,11 @@ export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing
     isKnown,
     title,
     text: note.text,
-    start,
+    /**
+     * Changes when others have changed the text, which opens a new field with theirs: typing in the old one would
+     * undo it. The number tells when they have only taken back what was typed.
+     */
+    start: `${textNumber} ${start}`,
     images: note.images,
     formatted: note.editable ? formattedText(note) : body.replace(IMAGE, ''),
     canEdit: mayEdit && note.editable,
