@@ -30,8 +30,8 @@ export async function ownerOf({ type, id }: PhotoOwner, fileId: Id): Promise<obj
 export const isShownIn = (record: object, fileId: Id): boolean => JSON.stringify(record).includes(fileId);
 
 /**
- * Takes a photo out of a checklist that was just read. False if that has to be tried again: somebody else has changed the
- * list since, or there was no answer.
+ * Takes a photo out of a checklist that was just read. False if that has to be tried again: somebody else has changed
+ * the list since, or there was no answer.
  */
 export async function takeOut({ _id, __v, items = [] }: Checklist, fileId: Id): Promise<boolean> {
   const before = items

@@ -182,8 +182,8 @@ export function createNoteStore(
       if (state.get().mayEdit) apply(change);
     },
     /**
-     * Applies a change of the text. `textNumber` tells which text the user saw. The last letters may still be on their way
-     * from the editor's page when the right to edit goes.
+     * Applies a change of the text. `textNumber` tells which text the user saw. The last letters may still be on
+     * their way from the editor's page when the right to edit goes.
      */
     editText(richContent: string, textNumber = state.get().textNumber) {
       if (!state.get().mayEdit && !wasEditable) return;
