@@ -13,6 +13,11 @@ const tokenizer: TokenizerObject = {
     const raw = this.rules.inline.escape.exec(text)?.[0];
     return raw ? { type: 'escape', raw, text: raw } : undefined;
   },
+  /** Blanks at both ends of code stay. */
+  codespan(text) {
+    const raw = /^` [^`\n]+ `(?!`)/.exec(text)?.[0];
+    return raw ? { type: 'codespan', raw, text: raw.slice(1, -1) } : false;
+  },
   /** An empty line ends a list, so that it stays where it is. */
   list: listUpTo('\\n[ \\t]*(?=\\n)'),
 };
