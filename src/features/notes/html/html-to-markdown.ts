@@ -30,7 +30,7 @@ const inline = (nodes: readonly HtmlNode[]): string => nodes.map(inlineText).joi
 
 /** An attribute as the editor writes it; null in any other form. */
 const quoted = (attrs: string, name: string) =>
-  new RegExp(`\\b${name}\\s*=\\s*"([^"]*)"`, 'i').exec(attrs)?.[1] ?? null;
+  attrs ? (new RegExp(`\\b${name}\\s*=\\s*"([^"]*)"`, 'i').exec(attrs)?.[1] ?? null) : null;
 
 /** Writes an address so that the markdown parser reads the same one back. */
 const target = (href: string) => (/[\s()\\<>]/.test(href) ? `<${href.replace(/[\\<>]/g, '\\$&')}>` : href);
@@ -40,7 +40,10 @@ const languageOf = ([code]: readonly HtmlNode[]) =>
   code && isElement(code) ? decodeEntities(/\blanguage-([^\s"]+)/.exec(code.attrs)?.[1] ?? '') : '';
 
 function inlineText(node: HtmlNode): string {
-  if (!isElement(node)) return node.text.replace(/\s+/g, (gap) => (gap.includes('\n') ? ' ' : gap));
+  if (!isElement(node)) {
+    const { text } = node;
+    return text.includes('\n') ? text.replace(/\s+/g, (gap) => (gap.includes('\n') ? ' ' : gap)) : text;
+  }
   const { tag, attrs, children } = node;
   const marker = ownEntry(MARKERS, tag);
   if (marker) {

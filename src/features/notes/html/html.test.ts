@@ -104,6 +104,7 @@ test.each([
   ['_a_ __init__.py ~5~ 5\\*3', '<p>_a_ __init__.py ~5~ 5\\*3</p>'],
   ['**a** [b](c "d")\n**e**', '<p>**a** [b](c &quot;d&quot;)<br><strong>e</strong></p>'],
   ['https://a.b/c www.a.b, a@b.c', null],
+  ['` a ` `b`', '<p><code> a </code> <code>b</code></p>'],
   ['# a #\n    1) *b*\n\t`c`\n***', null],
   ['```\n- a\n\n+ b\n```\n```', null],
 ])('%j opens again as it was typed', (typed, html) => {

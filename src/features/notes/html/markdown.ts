@@ -8,7 +8,7 @@ import {
 } from 'marked';
 import { escapeHtml, escapeLine } from './escape';
 import { isImageTarget, isLinkTarget } from './targets';
-import { BELOW_LIST, lines, listUpTo, quote } from './typed-lists';
+import { lines, listUpTo, quote } from './typed-lists';
 
 const MARKS = [
   /^#{1,6}\s/m,
@@ -62,25 +62,26 @@ const SIGNS = /[*_~]/g;
 /** Enough for 500 bold words in one paragraph. */
 const MOST_PAIRS = 2000 ** 2;
 const ENDLESS_GAP = / {1000,}/g;
+let pairs = 0;
 
 /**
  * Tells the parser which signs aren't formatting. It looks for the partner of each sign among all others of the
  * paragraph: with thousands of them it would stop the app, so they stay plain signs. An endless gap would do
  * the same, and becomes one blank.
  */
-function createHooks(): Pick<HooksObject, 'preprocess' | 'emStrongMask'> {
-  let pairs = 0;
-  return {
-    preprocess(text) {
-      pairs = 0;
-      return text.replace(ENDLESS_GAP, ' ');
-    },
-    emStrongMask(text) {
-      pairs += (text.match(SIGNS)?.length ?? 0) ** 2;
-      return pairs > MOST_PAIRS ? text.replace(SIGNS, '+') : withoutProducts(text);
-    },
-  };
-}
+const hooks: Pick<HooksObject, 'preprocess' | 'emStrongMask'> = {
+  preprocess(text) {
+    pairs = 0;
+    return text.replace(ENDLESS_GAP, ' ');
+  },
+  emStrongMask(text) {
+    pairs += (text.match(SIGNS)?.length ?? 0) ** 2;
+    return pairs > MOST_PAIRS ? text.replace(SIGNS, '+') : withoutProducts(text);
+  },
+};
+
+/** Whether each block of the last text has the same formatting as it would have alone. */
+export const areBlocksAlike = () => pairs < MOST_PAIRS / 4;
 
 /**
  * The parser checks `emStrongMask` only where a format ends. This checks it where one begins: `undefined`
@@ -101,14 +102,14 @@ const tokenizer: TokenizerObject = {
   def: nothing,
   /** A line drawn below a text would make a heading of all above it. */
   lheading: nothing,
-  list: listUpTo(BELOW_LIST),
+  list: listUpTo(),
   blockquote: quote,
   emStrong: unlessMasked,
   del: unlessMasked,
   /** The parser would drop the cells behind the last column. A table with such cells stays plain text. */
   table(text) {
-    const [, head = '', , body = ''] = this.rules.block.table.exec(text) ?? [];
-    return body.split('\n').some((row) => cellsIn(row) > cellsIn(head)) ? undefined : false;
+    const [table, head = '', , body = ''] = this.rules.block.table.exec(text) ?? [];
+    return table && body.split('\n').some((row) => cellsIn(row) > cellsIn(head)) ? undefined : false;
   },
 };
 
@@ -130,7 +131,7 @@ const path: TokenizerAndRendererExtension = {
 export const createParser = (lists: RendererObject = {}): Marked =>
   new Marked(
     { gfm: true, breaks: true },
-    { hooks: createHooks(), extensions: [path, lines], tokenizer, renderer: { ...output, ...lists } },
+    { hooks, extensions: [path, lines], tokenizer, renderer: { ...output, ...lists } },
   );
 
 const parser = createParser();

@@ -1,9 +1,9 @@
 import type { Token, TokenizerObject } from 'marked';
 import { escapeLine } from './escape';
 import { htmlToMarkdown, TIGHT } from './html-to-markdown';
-import { createParser } from './markdown';
+import { areBlocksAlike, createParser } from './markdown';
 import { noteLists } from './task-lists';
-import { BELOW_LIST, listUpTo } from './typed-lists';
+import { listUpTo } from './typed-lists';
 
 /** Only what `htmlToMarkdown` writes in the same way is formatting. Else signs stay signs, as in "_draft_". */
 const tokenizer: TokenizerObject = {
@@ -13,8 +13,13 @@ const tokenizer: TokenizerObject = {
     const raw = this.rules.inline.escape.exec(text)?.[0];
     return raw ? { type: 'escape', raw, text: raw } : undefined;
   },
+  /** Blanks at both ends of code stay. */
+  codespan(text) {
+    const raw = /^` [^`\n]+ `(?!`)/.exec(text)?.[0];
+    return raw ? { type: 'codespan', raw, text: raw.slice(1, -1) } : false;
+  },
   /** An empty line ends a list, so that it stays where it is. */
-  list: listUpTo(new RegExp(`\\n[ \\t]*(?=\\n)|${BELOW_LIST.source}`)),
+  list: listUpTo('\\n[ \\t]*(?=\\n)'),
 };
 
 const parser = createParser(noteLists).use({ tokenizer, hooks: { processAllTokens: asTyped } });
@@ -49,6 +54,9 @@ function blockHtml(block: Token, typed: string): string {
   return comesBack(html, typed, block) ? html : `<p>${typed.split('\n').map(lineHtml).join(next)}</p>`;
 }
 
+/** The blocks of the last text. Most of them are the same after the next letter. */
+let lastBlocks = new Map<string, string>();
+
 const isText = (html: string) => /^<p\b/.test(html);
 const breaksIn = (text: string) => text.split('\n').length - 1;
 
@@ -58,11 +66,15 @@ const breaksIn = (text: string) => text.split('\n').length - 1;
  */
 function asTyped(tokens: readonly Token[]): Token[] {
   const blocks: string[] = [];
+  const areAlike = areBlocksAlike();
+  const known = new Map<string, string>();
   let breaks = 0;
   for (const token of tokens) {
     const typed = token.raw.trimEnd();
     if (typed) {
-      const html = blockHtml(token, typed);
+      const key = `${token.type} ${token.raw}`;
+      const html = (areAlike && (known.get(key) ?? lastBlocks.get(key))) || blockHtml(token, typed);
+      if (areAlike) known.set(key, html);
       const last = blocks.at(-1);
       const usual = last === undefined ? 0 : isText(last) && isText(html) ? 1 : 2;
       for (let gap = usual; gap < breaks; gap += 1) blocks.push('<p></p>');
@@ -71,9 +83,21 @@ function asTyped(tokens: readonly Token[]): Token[] {
     }
     breaks += breaksIn(token.raw.slice(typed.length));
   }
+  lastBlocks = known;
   const text = blocks.join('\n');
   return [{ type: 'html', block: true, pre: false, raw: text, text }];
 }
+
+function parsed(text: string): string | null {
+  try {
+    return parser.parse(text, { async: false }) as string;
+  } catch {
+    return null;
+  }
+}
+
+/** The last text, which is written and shown after each letter. */
+let last: { text: string; html: string | null } = { text: '', html: null };
 
 /** The markdown typed in a task's note, as the note's HTML; null if it can't be parsed. */
 export function markdownToNoteHtml(markdown: unknown): string | null {
@@ -83,9 +107,6 @@ export function markdownToNoteHtml(markdown: unknown): string | null {
     .join('\n')
     .trimEnd();
   if (!text) return '<p></p>';
-  try {
-    return parser.parse(text, { async: false }) as string;
-  } catch {
-    return null;
-  }
+  if (text !== last.text) last = { text, html: parsed(text) };
+  return last.html;
 }

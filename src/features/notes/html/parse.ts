@@ -46,13 +46,15 @@ export function parseHtml(html: unknown): HtmlElement {
 
 /** Decodes each entity only once: a written "&amp;lt;" stays the text "&lt;". */
 export const decodeEntities = (text: string): string =>
-  text
-    .replace(/&(nbsp|#x20|#32|#160);/gi, ' ')
-    .replace(/&lt;/gi, '<')
-    .replace(/&gt;/gi, '>')
-    .replace(/&quot;/gi, '"')
-    .replace(/&(#0*39|#x27);/gi, "'")
-    .replace(/&amp;/gi, '&');
+  text.includes('&')
+    ? text
+        .replace(/&(nbsp|#x20|#32|#160);/gi, ' ')
+        .replace(/&lt;/gi, '<')
+        .replace(/&gt;/gi, '>')
+        .replace(/&quot;/gi, '"')
+        .replace(/&(#0*39|#x27);/gi, "'")
+        .replace(/&amp;/gi, '&')
+    : text;
 
 /** An attribute's value as it is written, in either kind of quotes; null without one. */
 export const attrOf = (attrs: string, name: string): string | null =>
