@@ -62,6 +62,7 @@ const seed: Seed = {
       richContent: '<p>Bread</p><table><tbody><tr><td><p>3.20</p></td></tr></tbody></table>',
     },
     { title: 'Week', owner, richContent: '<p>Empty</p>' },
+    { title: 'New', owner, richContent: '' },
   ],
 };
 
@@ -270,6 +271,35 @@ scene(
     expect(await text(phone).locator('img').count()).toBe(3);
   },
 );
+
+scene('With a mouse, pictures land where they are put', { as: owner, seed, mouse: true }, async (stage) => {
+  const { phone, server } = stage;
+  const { keyboard } = phone.page;
+  const elsewhere = await server.signIn(owner);
+  const html = async () =>
+    (await elsewhere.get(`/api/notes?id=${server.ids.notes.New}`)).body.richContent as string;
+  const photo = '<img src="[^"]*/api/files/\\w+">';
+  await phone.go(`/blank-note?id=${server.ids.notes.New}`);
+  await text(phone).click();
+  await pasteScreenshot(phone, { asFile: true });
+  await keyboard.type('Rolls');
+  await keyboard.press('Enter');
+  await keyboard.type('Cake');
+  await expect.poll(html).toMatch(new RegExp(`^${photo}<p>Rolls</p><p>Cake</p>$`));
+
+  await text(phone)
+    .getByText('Rolls')
+    .evaluate((line, pixel) => {
+      const dataTransfer = new DataTransfer();
+      const content = Uint8Array.from(atob(pixel), (letter) => letter.charCodeAt(0));
+      dataTransfer.items.add(new File([content], 'a.png', { type: 'image/png' }));
+      const { left, top } = line.getBoundingClientRect();
+      const place = { clientX: left + 15, clientY: top + 10 };
+      line.dispatchEvent(new DragEvent('drop', { dataTransfer, ...place, bubbles: true, cancelable: true }));
+    }, PIXEL);
+  await keyboard.type('Pie');
+  await expect.poll(html).toMatch(new RegExp(`^${photo}<p>Rolls</p>${photo}<p>Pie</p><p>Cake</p>$`));
+});
 
 scene('In a note of two, every word and photo stays where it was put', { as: owner, seed }, async (stage) => {
   const { phone, server } = stage;

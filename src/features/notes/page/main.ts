@@ -13,7 +13,7 @@ import { startNoteDraw } from './note-draw';
 import { addPreviews, newPictures } from './note-image';
 import { handlePaste, transformPastedHTML } from './paste';
 import { insertFiles, transformPasted, updatePictures } from './pasted-pictures';
-import { insertImage, leavePicture, removeImage, restoreImage } from './pictures';
+import { belowLineAt, insertImage, leavePicture, removeImage, restoreImage } from './pictures';
 import { clipboardTextParser, clipboardTextSerializer } from './plain-text';
 import { readHtml } from './read-html';
 import { replaceText } from './replace-text';
@@ -26,10 +26,11 @@ const editor = new Editor({
   parseOptions: AS_TYPED,
   editorProps: {
     handlePaste: (view, event, pasted) =>
-      insertFiles(editor, event.clipboardData, pasted, hasCaret) || handlePaste(view, event, pasted),
+      insertFiles(editor, event.clipboardData, pasted, caretOrEnd()) || handlePaste(view, event, pasted),
     // Without this, a browser opens a dropped file in place of the page.
-    handleDrop: (_, { dataTransfer }, dropped) =>
-      insertFiles(editor, dataTransfer, dropped, hasCaret) || !!dataTransfer?.files.length,
+    handleDrop: (view, event, dropped) =>
+      insertFiles(editor, event.dataTransfer, dropped, belowLineAt(view, event)) ||
+      !!event.dataTransfer?.files.length,
     transformPasted,
     transformPastedHTML,
     clipboardTextParser,
@@ -58,6 +59,7 @@ let hasCaret = false;
 editor.on('focus', () => {
   hasCaret = true;
 });
+const caretOrEnd = () => (hasCaret ? editor.state.selection.to : editor.state.doc.content.size);
 
 // There is no line to tap below a table that ends the note, so a browser doesn't give the text the focus.
 editor.view.dom.addEventListener('click', () => {
@@ -124,7 +126,7 @@ const obey: Obey = {
     const chain = editor.chain().focus();
     return color ? chain.setColor(color).run() : chain.unsetColor().run();
   },
-  insertImage: ({ src }) => insertImage(editor, src, hasCaret),
+  insertImage: ({ src }) => insertImage(editor, src, caretOrEnd()),
   removeImage: ({ src }) => removeImage(editor, src),
   restoreImage: ({ src }) => restoreImage(editor, src),
   insertHtml({ html }) {

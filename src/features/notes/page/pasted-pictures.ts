@@ -78,13 +78,15 @@ export function insertFiles(
   editor: Editor,
   data: DataTransfer | null,
   { content }: Slice,
-  hasCaret: boolean,
+  place: number,
 ): boolean {
   const files = Array.from(data?.files ?? []).filter(({ type }) => type.startsWith('image/'));
   if (files.length === 0 || content.textBetween(0, content.size).trim()) return false;
+  let next = place;
   for (const file of files) {
     const source = newAddress();
-    insertImage(editor, source, hasCaret);
+    insertImage(editor, source, next);
+    next = editor.state.selection.to;
     void readFile(file).then((picture) => {
       addPreviews({ [source]: picture });
       updatePictures(editor);

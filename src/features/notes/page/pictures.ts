@@ -1,5 +1,6 @@
 import type { Editor, JSONContent } from '@tiptap/core';
 import { NodeSelection, TextSelection, type Transaction } from '@tiptap/pm/state';
+import type { EditorView } from '@tiptap/pm/view';
 
 /** Moves the caret to the empty line below a picture, which is added if there is none. */
 export function goBelow(tr: Transaction, end: number): void {
@@ -43,9 +44,14 @@ export function leavePicture(editor: Editor, transactions: readonly Transaction[
   editor.view.dispatch(tr);
 }
 
-/** Inserts a picture at the caret, or at the end without one, and moves the caret to the line below. */
-export function insertImage(editor: Editor, src: string, hasCaret: boolean): void {
-  const place = hasCaret ? editor.state.selection.to : editor.state.doc.content.size;
+/** Below the line at this point of the screen: a dropped picture must not cut a word. */
+export function belowLineAt(view: EditorView, { clientX, clientY }: DragEvent): number {
+  const $place = view.state.doc.resolve(view.posAtCoords({ left: clientX, top: clientY })!.pos);
+  return $place.parent.isTextblock ? $place.end() : $place.pos;
+}
+
+/** Inserts a picture, and moves the caret to the line below. */
+export function insertImage(editor: Editor, src: string, place: number): void {
   editor
     .chain()
     .insertContentAt(place, { type: 'image', attrs: { src } })
@@ -58,6 +64,9 @@ export function insertImage(editor: Editor, src: string, hasCaret: boolean): voi
       return true;
     })
     .run();
+  // Chromium would write above a picture that has taken the caret's line, though it shows the caret below.
+  const caret = document.getSelection();
+  if (editor.view.hasFocus() && caret?.anchorNode) caret.collapse(caret.anchorNode, caret.anchorOffset);
 }
 
 export type DeletedImage = { src: string; pos: number; node: JSONContent };
