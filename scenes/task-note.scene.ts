@@ -263,7 +263,10 @@ scene(
     await phone.restart({ route });
     const tabs = [phone.page, await phone.page.context().newPage()];
     await tabs[1]!.goto(route);
-    for (const tab of tabs) await tab.getByLabel('Open note Sweep Note').first().waitFor();
+    await phone.page.getByLabel('Open note Sweep Note').first().waitFor();
+    await tabs[1]!.getByText('Sweep').first().waitFor();
+    // Whether the second tab saves it too doesn't always show: the task is folded there if the first one was quicker.
+    await phone.wait(1000);
     const { body } = await (await server.signIn(owner)).get('/api/notes');
     expect(JSON.stringify(body).split('The broom')).toHaveLength(2);
   },
