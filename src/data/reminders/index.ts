@@ -16,6 +16,7 @@ export {
 export { firstOccurrenceAt, toMinute } from './first-occurrence';
 export { type HeldAlert, heldAlerts } from './held-alerts';
 export { pickIndicatorReminder, type ReminderIndicator, reminderIndicatorState } from './indicator';
+export { occurrenceTimes } from './occurrence-times';
 export {
   currentOccurrence,
   isActionable,

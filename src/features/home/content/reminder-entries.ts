@@ -1,6 +1,6 @@
 import type { Reminder } from '@/data/api';
 import type { Id, IsoTime } from '@/data/records';
-import type { ReminderSnoozes } from '@/data/reminders';
+import { occurrenceTimes, type ReminderSnoozes } from '@/data/reminders';
 
 /** One occurrence of a reminder. */
 export type HomeReminderEntry = Reminder & {
@@ -25,7 +25,7 @@ export const reminderEntries = (
 
 function entriesOf(reminder: Reminder, snoozedUntil: IsoTime | undefined): HomeReminderEntry[] {
   const id = String(reminder._id ?? reminder.id);
-  const { rangeOccurrences: occurrences, alerts } = reminder;
+  const { rangeOccurrences: occurrences } = reminder;
   if (!Array.isArray(occurrences)) {
     const dueAt = reminder.timing?.absolute || reminder.scheduledAt;
     const date = snoozedUntil || dueAt;
@@ -33,22 +33,14 @@ function entriesOf(reminder: Reminder, snoozedUntil: IsoTime | undefined): HomeR
     const isDone = reminder.myStatus === 'completed';
     return [{ ...reminder, _type: 'reminder', _key: id, _date: date, _dueAt: dueAt || date, _done: isDone }];
   }
-  // A snooze belongs to the open occurrence that rang last. If that was an early alert, the occurrence stays.
-  const end = Date.parse(snoozedUntil ?? '');
-  const early = Math.max(0, ...(alerts?.offsetsMinutes ?? [])) * 60_000;
-  const snoozed = occurrences.findLast(
-    ({ at, status, projected }) => status === 'pending' && !projected && Date.parse(at) - early < end,
-  );
+  const timeOf = occurrenceTimes(reminder, snoozedUntil);
   return occurrences
     .filter(({ at, status }) => !HIDDEN.includes(status) && !Number.isNaN(Date.parse(at)))
     .map((occurrence) => ({
       ...reminder,
       _type: 'reminder',
       _key: `${id}:${occurrence.id}`,
-      _date:
-        occurrence === snoozed
-          ? new Date(Math.max(Date.parse(occurrence.at), end)).toISOString()
-          : occurrence.at,
+      _date: new Date(timeOf(occurrence)).toISOString(),
       _dueAt: occurrence.at,
       _occurrenceId: occurrence.projected ? undefined : String(occurrence.id),
       _done: occurrence.status === 'completed',

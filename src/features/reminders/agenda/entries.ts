@@ -1,6 +1,6 @@
 import type { Reminder } from '@/data/api';
 import type { IsoTime } from '@/data/records';
-import type { ReminderSnoozes } from '@/data/reminders';
+import { occurrenceTimes, type ReminderSnoozes } from '@/data/reminders';
 import { dayKey, isSameDay, isSameMonth } from '@/ui/calendar-days';
 
 /** One occurrence of one reminder, as the screen lists it. */
@@ -27,21 +27,15 @@ export type StatusFilter = 'upcoming' | 'overdue' | 'completed' | null;
 /** All entries of the reminders, sorted by time. */
 export function entriesOf(reminders: Reminder[], snoozes: ReminderSnoozes, now: number): ReminderEntry[] {
   return reminders
-    .flatMap((item) => entriesOfOne(item, Date.parse(snoozes[item._id] ?? ''), now))
+    .flatMap((item) => entriesOfOne(item, snoozes[item._id], now))
     .sort((a, b) => a.at.getTime() - b.at.getTime());
 }
 
-function entriesOfOne(item: Reminder, snoozedUntil: number, now: number): ReminderEntry[] {
+function entriesOfOne(item: Reminder, snoozedUntil: IsoTime | undefined, now: number): ReminderEntry[] {
   const valid = (item.rangeOccurrences ?? []).filter(({ at }) => !Number.isNaN(Date.parse(at)));
-  // A snooze belongs to the open occurrence that rang last. If that was an early alert, the occurrence stays.
-  const early = Math.max(0, ...(item.alerts?.offsetsMinutes ?? [])) * 60_000;
-  const snoozed = valid.findLast(
-    ({ at, status, projected }) =>
-      status === 'pending' && !projected && Date.parse(at) - early < snoozedUntil,
-  );
+  const timeOf = occurrenceTimes(item, snoozedUntil);
   return valid.map((occurrence) => {
-    const dueAt = Date.parse(occurrence.at);
-    const at = occurrence === snoozed ? Math.max(dueAt, snoozedUntil) : dueAt;
+    const at = timeOf(occurrence);
     return {
       key: `${item._id}:${occurrence.id}`,
       item,
