@@ -871,6 +871,17 @@ const FOUND: [name: string, people: string, steps: string][] = [
      13 +1052 ms phone 0: reload (0)
      19 +100 ms phone 0: save checklist company checklist (779)`,
   ],
+  [
+    'a title from a closed second window replaced a newer one unseen, since the text beside it was newer',
+    'ada in a browser with a second window (phone 8), bob',
+    `8 +0 ms phone 8: edit more note company note (591)
+     20 +1 ms phone 8: next request answered by a login page
+     21 +0 ms phone 8: save note company note (617)
+     33 +5000 ms phone 8: edit note company note (112)
+     34 +0 ms phone 8: server slows down (1)
+     35 +0 ms phone 0: edit note company note (441)
+     37 +2450 ms phone 8: reload (0)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => {

@@ -131,6 +131,12 @@ const namesLostRecord = (ledger: Ledger, { payload, resource_id }: OfflineOperat
 const madeOn = (stored: Fields | null, shown: Fields | null): Fields | null =>
   stored && shown && Number(shown.__v) < Number(stored.__v) ? shown : (stored ?? shown);
 
+/** The revision that a save names. Its text may have been written on a newer one than its title, which `base` knows. */
+function writtenOn(body: Fields, base?: Fields): unknown {
+  const named = body.baseRevision ?? body.revision;
+  return named == null || base?.__v == null ? named : Math.min(Number(named), Number(base.__v));
+}
+
 async function operationFor(
   transaction: SqlConnection,
   userId: string,
@@ -165,8 +171,7 @@ async function operationFor(
   const mark = await markForApproval(transaction, userId, ledger, change, body, stored);
   // Without a stored copy, the edited revision is unknown too: 0, as above.
   const isBlind = operationType === 'update' && !stored && !isLocalId(resourceId);
-  const revision =
-    body.baseRevision ?? body.revision ?? before?.__v ?? base?.__v ?? (isBlind ? 0 : undefined);
+  const revision = writtenOn(body, base) ?? before?.__v ?? base?.__v ?? (isBlind ? 0 : undefined);
   const at = now();
   const operation: OfflineOperation = {
     id: 0,

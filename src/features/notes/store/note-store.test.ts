@@ -699,6 +699,25 @@ test('the device keeps what a save was refused with until the next one is kept',
   expect(wasMissing('<p>Two</p>')).toBe(false);
 });
 
+test("a title typed on an older note asks before it replaces a colleague's, though a newer text waits with it", async () => {
+  const { store } = await open();
+  await store.load();
+  await elsewhere({ title: 'Big plan' });
+  const { fetch } = device;
+  device.fetch = async (...request) => {
+    device.fetch = fetch;
+    const refusal = await fetch(...request);
+    store.edit({ title: 'Small plan' });
+    phone.goOffline();
+    return refusal;
+  };
+  store.edit({ richContent: '<p>Two</p>' });
+  await store.saveNow();
+  await phone.goOnline();
+  expect((await stored()).title).toBe('Big plan');
+  expect(await phone.conflicts()).toMatchObject([{ fieldConflicts: ['title'] }]);
+});
+
 test.each([
   ['without a connection', false, '<p>One two</p>', ['<p>One two</p>']],
   ['without a connection, emptied again', false, '', []],
