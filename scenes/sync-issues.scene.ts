@@ -150,10 +150,11 @@ const shop: Seed = {
 
 scene(
   'What was typed in a list after the right to edit it was withdrawn can be read, and kept by itself',
-  { seed: shop, as: helper },
+  { seed: shop, as: helper, route: '/checklists' },
   async ({ phone, server }) => {
-    await phone.go(`/checklist?id=${server.ids.checklists.Shop}`);
-    await phone.sees('Eggs');
+    // A conflict is named after the stored copy: opened by its address, the list may not be stored yet.
+    await phone.tap('Shop');
+    await phone.sees('Add a new item');
     await phone.goOffline();
     await phone.tap('Add a new item');
     const field = phone.page.locator('textarea:focus');

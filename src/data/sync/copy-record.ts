@@ -13,6 +13,7 @@ import {
 } from '../offline';
 import type { Reference } from '../records';
 import { workspaceForCopy } from '../workspaces/own-workspace';
+import { getWorkspaceState } from '../workspaces/store';
 import type { SyncConflict } from './list-conflicts';
 
 type Kind = { path: string; content: readonly string[]; name: string; unnamed: string };
@@ -98,9 +99,12 @@ export function withCopy(ledger: Ledger, refused: OfflineOperation, conflict: Sy
     type === 'checklist' && hasLostRight(conflict)
       ? typedContent(conflict)
       : contentOf(type, conflict.baseData, ...changes);
-  // If the user may no longer create anything in the workspace, the copy goes into their personal one.
+  // If the user may no longer create anything in the workspace, or if that isn't known yet, the copy goes into their
+  // personal one.
+  const isUnknown = getWorkspaceState().workspaces.length === 0;
   const isShutOut =
-    hasLostRight(conflict) && (isCreation || conflict.conflict_type === 'workspace_access_revoked');
+    hasLostRight(conflict) &&
+    (isCreation || isUnknown || conflict.conflict_type === 'workspace_access_revoked');
   const original = conflict.workspace_id || (conflict.baseData?.workspaceId as Reference);
   const workspaceId = isShutOut ? '' : (workspaceForCopy(original) ?? '');
   const localId = newLocalId(type);

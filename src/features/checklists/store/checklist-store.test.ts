@@ -1054,9 +1054,10 @@ test.each(['while it is open', 'just before the app ends', 'without a connection
     if (when === 'just before the app ends') await phone.restart();
     await phone.goOnline();
     await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
-    // A copy goes into the person's own workspace.
+    // A copy goes into the person's own workspace, also before the phone has read which those are.
     const { refreshWorkspaces } = await import('@/data/workspaces');
-    await refreshWorkspaces({ onSignInScreen: false, onSignedIn: () => {}, onSignedOut: () => {} });
+    if (when !== 'without a connection')
+      await refreshWorkspaces({ onSignInScreen: false, onSignedIn: () => {}, onSignedOut: () => {} });
     await phone.settle('copy');
     const lists = (await other.get('/api/checklists')).body as Checklist[];
     const own = lists.find(({ fileName }) => fileName === 'Checklist (yerel kopya)');
