@@ -309,8 +309,6 @@ scene('In a note of two, every word and photo stays where it was put', { as: own
   const html = async () => (await colleague.get(`/api/notes?id=${id}`)).body.richContent as string;
   /** Somebody else changes the note while this phone is in another app. */
   const meanwhile = async (change: (html: string) => string, news: string) => {
-    // Until then, the app has the answer to its own save.
-    await phone.wait(1000);
     await phone.leaveApp();
     await colleague.put('/api/notes', { id, richContent: change(await html()) });
     await phone.returnToApp();

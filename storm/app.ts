@@ -1,6 +1,7 @@
 // What simulated phones use of the app. `world/run-app.ts` bundles it, since Node.js can't run it directly.
 export { api } from '@/data/api';
 export { hydrateAppDataCache, refreshAppData, subscribeAppDataCache } from '@/data/app-data';
+export { watchComingBack } from '@/data/connection/coming-back';
 export { connectLoginRedirect } from '@/data/http';
 export { ledgerOf } from '@/data/offline';
 export { canEditResource } from '@/data/permissions';

@@ -882,6 +882,17 @@ const FOUND: [name: string, people: string, steps: string][] = [
      35 +0 ms phone 0: edit note company note (441)
      37 +2450 ms phone 8: reload (0)`,
   ],
+  [
+    "a note was read while a save waited that covered another's text, which the next letters replaced unseen",
+    'ada, bob',
+    `1 +0 ms phone 0: edit more note company note (1)
+     2 +5000 ms phone 0: next request answered late
+     3 +0 ms phone 0: edit more note company note (1)
+     4 +710 ms phone 0: put away (0)
+     5 +100 ms phone 1: edit more note company note (1)
+     6 +1500 ms phone 0: take up (0)
+     7 +1500 ms phone 0: edit more note company note (1)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => {

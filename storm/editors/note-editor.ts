@@ -69,13 +69,14 @@ export function openNote(
 ): Editor {
   const { name: fallbackTitle, ...place } = origin;
   const store = app.noteStore({ id, origin: { fallbackTitle, ...place } }, tellFailure);
-  const close = app.showNote(store);
+  const load = () => store.load().catch(ignore);
+  const stops = [app.showNote(store), app.watchComingBack(load)];
   void store.showStored();
   const page = openPage(app, time, store);
   let wasLong = false;
 
   return {
-    ready: Promise.all([store.load().catch(ignore), page.loaded]),
+    ready: Promise.all([load(), page.loaded]),
     shown: () => ({ _id: store.get().id, ...store.get().content }),
     id: () => store.get().id,
     write({ act, text, choice }) {
@@ -110,7 +111,7 @@ export function openNote(
     },
     close() {
       page.close();
-      close();
+      for (const stop of stops) stop();
     },
     isSaved: () => page.isReported() && !store.hasWork(),
     get tellsAfter() {

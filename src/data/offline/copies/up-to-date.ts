@@ -1,4 +1,5 @@
 import { now } from '@/platform/clock';
+import { TEXTS } from '../../content-fields';
 import { idOf } from '../../database';
 import type { Id } from '../../records';
 import { tickedItem } from '../ledger/classify';
@@ -52,9 +53,22 @@ export const isShown = (ledger: Ledger, { status, resource_id, payload }: Offlin
   status !== 'completed' &&
   (payload.window === undefined || payload.window === creationOf(ledger, resource_id)?.payload.window);
 
+/**
+ * A waiting text covers what others have written since, so the copy gets the revision that the text was written on:
+ * on a newer one, the server would let the next save replace theirs.
+ */
+function covering(operation: OfflineOperation): RecordChange {
+  const change = recordChangeOf(operation);
+  const { baseRevision } = operation.payload;
+  const hasText = operation.operation_type === 'update' && TEXTS.some((name) => name in operation.payload);
+  return hasText && baseRevision != null
+    ? { ...change, fields: { ...change.fields, __v: Number(baseRevision) } }
+    : change;
+}
+
 /** The queued changes that copies show. */
 export const waitingChanges = (ledger: Ledger): RecordChange[] =>
-  ledger.operations.filter((operation) => isShown(ledger, operation)).map(recordChangeOf);
+  ledger.operations.filter((operation) => isShown(ledger, operation)).map(covering);
 
 /** Applies a user's pending changes to a copy, and replaces local ids with the server's. */
 export function applyPendingOperations<T extends object>(copy: T, scopeKey: string, ledger: Ledger): T {

@@ -105,6 +105,66 @@ async function openRefused() {
   return store;
 }
 
+/** Opens a note in which others have written after the server took a save whose answer was lost. */
+async function openUnanswered() {
+  const { store } = await open();
+  await store.load();
+  const { fetch } = device;
+  device.fetch = async (...request) => {
+    await fetch(...request);
+    device.fetch = fetch;
+    phone.goOffline();
+    throw new TypeError('Network request failed');
+  };
+  store.edit({ richContent: '<p>Ours</p>' });
+  await store.saveNow();
+  await elsewhere({ richContent: '<p>Ours and theirs</p>' });
+  // The note is read before the save is sent again.
+  await phone.server.control.trouble({ path: '/api/notes', method: 'PUT', delay: 300, times: 1 });
+  const isSent = phone.goOnline();
+  await store.load();
+  expect(store.get().content.richContent).toBe('<p>Ours</p>');
+  return { store, isSent };
+}
+
+test('what others wrote after a save without an answer shows once that is sent again', async () => {
+  const { store, isSent } = await openUnanswered();
+  await isSent;
+  await vi.waitFor(() => expect(store.get().content.richContent).toBe('<p>Ours and theirs</p>'));
+});
+
+test('what is typed before it shows does not replace it', async () => {
+  const { store, isSent } = await openUnanswered();
+  await phone.server.control.trouble({ path: '/api/notes', method: 'GET', delay: 500, times: 1 });
+  await isSent;
+  store.edit({ richContent: '<p>Ours!</p>' });
+  await store.saveNow();
+  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  expect(await stored()).toMatchObject({ richContent: '<p>Ours and theirs</p>' });
+});
+
+test('what others wrote shows, though it was read before a save had its answer', async () => {
+  const { store } = await open();
+  await store.load();
+  const { fetch } = device;
+  let answer = () => {};
+  const isAnswered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  device.fetch = async (url, init) => {
+    const response = await fetch(url, init);
+    if (init?.method === 'PUT') await isAnswered;
+    else if (url.includes('/api/notes?')) answer();
+    return response;
+  };
+  store.edit({ richContent: '<p>Ours</p>' });
+  void store.saveNow();
+  await vi.waitFor(async () => expect(await stored()).toMatchObject({ richContent: '<p>Ours</p>' }));
+  await elsewhere({ richContent: '<p>Ours and theirs</p>' });
+  await store.load();
+  await vi.waitFor(() => expect(store.get().content.richContent).toBe('<p>Ours and theirs</p>'));
+});
+
 test('two texts of one note both stay', async () => {
   const store = await openRefused();
   expect(await stored()).toMatchObject({ richContent: '<p>Theirs</p>' });

@@ -3,7 +3,7 @@ import { hydrateAppDataCache, upsertCachedEntity } from '@/data/app-data';
 import { ifSlow } from '@/data/concurrency/if-slow';
 import { onlyLatest } from '@/data/concurrency/only-latest';
 import { statusOf } from '@/data/connection/failure';
-import { serverIdOf } from '@/data/offline';
+import { serverIdOf, subscribeOperationQueue } from '@/data/offline';
 import { canEditResource, hasPermissionMetadata } from '@/data/permissions';
 import type { Id, Note } from '@/data/records';
 import { cacheNote, newestCopy } from '@/data/resource-caches';
@@ -125,12 +125,17 @@ export function createNoteStore(
       if (!isWanted()) return;
       const rights = hasPermissionMetadata(record) ? record : { ...record, effectivePermissions: [] };
       hasRights = true;
+      const isSaving = saving.isUnderWay();
       state.set({
         ...show(record, shown, isForced),
         record: rights,
         mayEdit: mayEdit(rights),
         phase: 'ready',
       });
+      // During a save, the content stays as it is. So what others have written is read again afterwards.
+      if (isSaving && !isForced) {
+        void saving.settled().then(() => (isWanted() ? load().catch(() => undefined) : undefined));
+      }
     } catch (error) {
       if (!isWanted()) return;
       await fail(noteId, error, isForced);
@@ -157,14 +162,25 @@ export function createNoteStore(
     if (stored && shown && isWanted() && !hasRights) makeEditable(stored, shown);
   }
 
-  /** Loads the note again when the user has resolved a conflict about it. Returns an unsubscribe function. */
-  const watchChoices = () =>
-    subscribeChoices((recordId) => {
+  /**
+   * Loads the note again when what was queued has been sent, since others may have written in it meanwhile, and when
+   * the user has resolved a conflict about it. Returns an unsubscribe function.
+   */
+  function watchQueue(): () => void {
+    const stopQueue = subscribeOperationQueue(({ pending, syncing }) => {
+      if (pending + syncing === 0 && state.get().record?.syncStatus) load().catch(() => undefined);
+    });
+    const stopChoices = subscribeChoices((recordId) => {
       const { id: noteId } = state.get();
       if (!noteId || serverIdOf(recordId) !== serverIdOf(noteId)) return;
       saving.forgetRevisions();
       load({ isForced: true }).catch(() => undefined);
     });
+    return () => {
+      stopQueue();
+      stopChoices();
+    };
+  }
 
   function apply(change: Partial<NoteContent>): void {
     state.set(({ content }) => ({ content: { ...content, ...change } }));
@@ -209,7 +225,7 @@ export function createNoteStore(
     setLeft: saving.setLeft,
     settled: saving.settled,
     drop: saving.drop,
-    watchChoices,
+    watchQueue,
   };
 }
 

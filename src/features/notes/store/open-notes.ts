@@ -54,7 +54,7 @@ export function showNote(store: NoteStore): () => void {
     if (notes === notesNow()) void store.retry().then(forget);
   };
   const stops = [
-    store.watchChoices(),
+    store.watchQueue(),
     watchComingBack(save),
     watchAppState((state) => state === 'background' && save()),
   ];

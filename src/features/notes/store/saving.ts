@@ -129,7 +129,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     }
     state.set(({ content, record }) => ({
       id: note._id,
-      record: record && { ...record, title: note.title ?? record.title },
+      record: record && { ...record, title: note.title ?? record.title, syncStatus: note.syncStatus },
       content: content.title.trim() ? content : { ...content, title: sent.title },
     }));
   }
@@ -377,6 +377,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       isDropped = true;
       void saves.keep();
     },
+    isUnderWay: () => underWay > 0,
     settled: () => chain,
   };
 }
