@@ -357,6 +357,34 @@ test('what is typed while a sign-in ends waits for its owner, and shows to nobod
   expect([failures, (await stored()).richContent]).toEqual([[], '<p>Last words</p>']);
 });
 
+test.each(['during the sign-out', 'after the next sign-in'])(
+  'the last letters of a new note are kept, though it was to be read again %s',
+  async (moment) => {
+    const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+    phone.goOffline();
+    const { store, leave } = await open(null, { fallbackTitle: 'New Note', workspaceId });
+    store.edit({ richContent: '<p>Last</p>' });
+    await store.saveNow();
+    if (moment === 'during the sign-out') {
+      await phone.server.control.trouble({ path: '/api/notes', method: 'GET', delay: 300, times: 1 });
+      await phone.goOnline();
+    }
+    await phone.signOut();
+    if (moment === 'after the next sign-in') {
+      device.setNetwork({ connected: true, reachable: true });
+      await phone.signIn(BEN);
+      // His queue is empty again.
+      await phone.app.api.updateNote(noteId, { title: 'Big plan' });
+    }
+    store.editText('<p>Last words</p>');
+    leave();
+    await store.settled();
+    await phone.signIn(ADA);
+    const texts = async () => (await phone.app.api.getNotes()).map(({ richContent }) => richContent);
+    await vi.waitFor(async () => expect(await texts()).toContain('<p>Last words</p>'));
+  },
+);
+
 test('what comes from a page of the last sign-in is sent at once when its owner is signed in again', async () => {
   const { store, leave } = await open();
   await store.load();

@@ -7,6 +7,7 @@ import { serverIdOf, subscribeOperationQueue } from '@/data/offline';
 import { canEditResource, hasPermissionMetadata } from '@/data/permissions';
 import type { Id, Note } from '@/data/records';
 import { cacheNote, newestCopy } from '@/data/resource-caches';
+import { currentSession } from '@/data/session';
 import { createState } from '@/data/state';
 import { subscribeChoices } from '@/data/sync';
 import { withRefusedVersion } from '@/data/sync/unsettled';
@@ -40,6 +41,7 @@ export function createNoteStore(
   { id, isTrash = false, origin }: NoteSource,
   report: (error: unknown) => void,
 ) {
+  const isNew = !id && !isTrash;
   const state = createState<NoteState>({
     id,
     record: null,
@@ -47,13 +49,14 @@ export function createNoteStore(
     textNumber: 0,
     sharedWith: [],
     phase: id ? 'loading' : 'ready',
-    mayEdit: !id && !isTrash,
+    mayEdit: isNew,
   });
+  const { signIn } = currentSession();
   const saving = createSaving(state, origin, report);
   const loads = onlyLatest();
-  /** Whether the user's rights are known, from the server or from the stored copy. */
-  let hasRights = false;
-  let wasEditable = false;
+  /** Whether the user's rights are known, from the server or from the stored copy. A new note is the user's own. */
+  let hasRights = isNew;
+  let wasEditable = isNew;
   function mayEdit(record: Note | null): boolean {
     const isEditable = !isTrash && !record?.isDeleted && canEditResource(record);
     wasEditable ||= isEditable;
@@ -103,10 +106,12 @@ export function createNoteStore(
    */
   function load({ isForced = false } = {}): Promise<void> {
     const { id: noteId } = state.get();
-    if (!noteId) return Promise.resolve();
+    // After another sign-in, it would be read in somebody else's name, and then seem gone to the last letters.
+    if (!noteId || signIn.isOver) return Promise.resolve();
     const isNewest = loads.begin();
     // The text may have become another note meanwhile.
-    const isWanted = () => isNewest() && serverIdOf(state.get().id ?? '') === serverIdOf(noteId);
+    const isWanted = () =>
+      isNewest() && !signIn.isOver && serverIdOf(state.get().id ?? '') === serverIdOf(noteId);
     const reading = read(noteId, isForced, isWanted);
     latest = reading;
     return reading.then(() => (isWanted() ? undefined : latest));
