@@ -20,3 +20,13 @@ export async function isUnsettled(recordId: Id): Promise<boolean> {
   const id = serverIdOf(recordId);
   return isChanging(recordId) || operations.some(({ resource_id }) => resource_id === id);
 }
+
+/** Whether the server has refused this title of a note, and the user hasn't chosen between the versions yet. */
+export async function isRefusedTitle(noteId: Id, title: string): Promise<boolean> {
+  const { operations } = await ledger();
+  const id = serverIdOf(noteId);
+  return operations.some(
+    ({ resource_id, status, payload }) =>
+      resource_id === id && status === 'conflict' && payload.title === title,
+  );
+}

@@ -165,6 +165,28 @@ test('what others wrote shows, though it was read before a save had its answer',
   await vi.waitFor(() => expect(store.get().content.richContent).toBe('<p>Ours and theirs</p>'));
 });
 
+test('a refused title stays in its field until the user has chosen, and can be written on', async () => {
+  const { store } = await open();
+  await store.load();
+  const refuse = async (title: string, theirs: string) => {
+    phone.goOffline();
+    store.edit({ title });
+    await store.saveNow();
+    await elsewhere({ richContent: theirs });
+    await phone.goOnline();
+    expect(await phone.conflicts()).toHaveLength(1);
+    await store.load();
+    expect(store.get().content).toMatchObject({ title, richContent: theirs });
+  };
+  await refuse('Monday', '<p>Theirs</p>');
+  store.edit({ title: 'Monday, 9:00' });
+  await store.saveNow();
+  expect(await stored()).toMatchObject({ title: 'Monday, 9:00', richContent: '<p>Theirs</p>' });
+  await refuse('Tuesday', '<p>Theirs, too</p>');
+  await phone.settle('server');
+  await vi.waitFor(() => expect(store.get().content.title).toBe('Monday, 9:00'));
+});
+
 test('two texts of one note both stay', async () => {
   const store = await openRefused();
   expect(await stored()).toMatchObject({ richContent: '<p>Theirs</p>' });
