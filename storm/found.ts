@@ -893,6 +893,18 @@ const FOUND: [name: string, people: string, steps: string][] = [
      6 +1500 ms phone 0: take up (0)
      7 +1500 ms phone 0: edit more note company note (1)`,
   ],
+  [
+    "an item's new text joined a save that showed another's, and replaced that without a question",
+    'ada in a browser with a second window (phone 8)',
+    `1 +0 ms phone 0: save checklist company checklist (486)
+     24 +100 ms phone 0: save checklist company checklist (430)
+     25 +0 ms phone 0: next request delivered late
+     26 +0 ms phone 8: save checklist company checklist (93)
+     28 +0 ms phone 8: save checklist company checklist (412)
+     29 +0 ms phone 0: save checklist company checklist (386)
+     31 +100 ms phone 8: save checklist company checklist (850)
+     35 +63 ms phone 8: reload (0)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => {

@@ -17,8 +17,7 @@ import type { Fields, OfflineOperation } from './ledger/operation';
 import { localIdsIn } from './ledger/references';
 import { noteCreated, parseFields } from './ledger/rows';
 import { translate, withServerIds } from './ledger/translator';
-import { dependencyOf, isMadeOnOlder } from './merge';
-import { isSameValue } from './repeated';
+import { dependencyOf, isMadeOnOlder, isMadeWithout } from './merge';
 import { settleLedger } from './settle';
 
 /** The record in an answer that may wrap it in `data`; null for an answer without one. */
@@ -142,6 +141,7 @@ function onAnswer(
   ) {
     return operation;
   }
+  // With revision 0 the server refuses it, and both are merged.
   if (isMadeWithout(operation, sent)) return onRevision(operation, 0);
   const isOlder = hasForeignChange(sent, Number(revision)) || isMadeOnOlder(operation, sent);
   return isOlder ? operation : onRevision(operation, Number(revision));
@@ -152,15 +152,6 @@ const onRevision = (operation: OfflineOperation, revision: number): OfflineOpera
   payload: { ...operation.payload, baseRevision: revision },
   base_revision: String(revision),
 });
-
-/**
- * Whether a save of a list comes from a screen that didn't show the items of the sent one, as when the user has
- * just chosen them in a conflict. With revision 0 the server refuses it, and both are merged.
- */
-const isMadeWithout = (operation: OfflineOperation, { payload }: OfflineOperation): boolean =>
-  'items' in payload &&
-  'items' in operation.payload &&
-  !isSameValue('items', parseFields(operation.base_data_json), payload);
 
 /**
  * Puts the ids of new items into a change, and into its base: without them there, a merge would take an item

@@ -1,6 +1,7 @@
 import type { Fields, OfflineOperation } from './ledger/operation';
 import { localIdsIn } from './ledger/references';
 import { parseFields } from './ledger/rows';
+import { isSameValue } from './repeated';
 
 const STATE_CHANGES = ['archive', 'unarchive', 'restore', 'trash'];
 
@@ -29,7 +30,8 @@ function hostOf(earlier: OfflineOperation[], added: OfflineOperation): OfflineOp
         : operation.request_path === added.request_path,
     )
     .at(-1);
-  if (host?.status !== 'pending' || host.attempt_count > 0 || isMadeOnOlder(added, host)) return undefined;
+  if (host?.status !== 'pending' || host.attempt_count > 0) return undefined;
+  if (isMadeOnOlder(added, host) || isMadeWithout(added, host)) return undefined;
   // A change that waits for another record's id would delay the one that it is merged with.
   if (dependencyOf(added) || (isUpdate && host.operation_type === 'update' && dependencyOf(host))) {
     return undefined;
@@ -49,6 +51,15 @@ export const isOfAnotherWindow = (one: OfflineOperation, other: OfflineOperation
 export const isMadeOnOlder = (later: OfflineOperation, earlier: OfflineOperation): boolean =>
   isOfAnotherWindow(later, earlier) ||
   (later.base_revision !== null && Number(later.base_revision) < Number(earlier.base_revision ?? 0));
+
+/**
+ * Whether a save of a list comes from a screen that didn't show the items of the earlier one, as when somebody else has
+ * changed them too, or the user has just chosen them in a conflict.
+ */
+export const isMadeWithout = (later: OfflineOperation, { payload }: OfflineOperation): boolean =>
+  'items' in payload &&
+  'items' in later.payload &&
+  !isSameValue('items', parseFields(later.base_data_json), payload);
 
 /**
  * Adds the fields of the later change to the earlier one, which keeps its revision: what others have changed
