@@ -79,11 +79,19 @@ function keepWithRefused(
   const body = withoutRefused(ledger, change.resourceId, given, base);
   if (body !== given && saysNothing(body)) return { ledger, body: null };
   const version = change.resourceType === 'note' && refusedVersion(ledger, change.resourceId);
+  const edits = refusedEdits(ledger, change.resourceId);
+  // A note's editor shows a refused title until the user has chosen, and what is typed there joins it. Beside a text that
+  // is too long it is sent: only that text waits.
+  const isOnRefusedTitle =
+    change.resourceType === 'note' &&
+    'title' in base &&
+    edits.some(({ payload }) => payload.title === base.title && !isTooLong(payload));
   // The photos belong to the text.
   const isRefused = (name: string) =>
-    !!version && (name in version || (name === 'images' && 'richContent' in version));
+    name === 'title'
+      ? isOnRefusedTitle
+      : !!version && (name in version || (name === 'images' && 'richContent' in version));
   const kept = only(body, isRefused);
-  const edits = refusedEdits(ledger, change.resourceId);
   /** The refused edit that a field was written on, or that it repeats. */
   const placeOf = (name: string): OfflineOperation | undefined => {
     const isOn = ({ payload }: OfflineOperation) =>
@@ -94,10 +102,14 @@ function keepWithRefused(
   const places = new Map(Object.keys(kept).map((name) => [name, placeOf(name)]));
   // A save made on another text, such as the server's, must not replace a refused one.
   if (places.size === 0 || [...places.values()].includes(undefined)) return { ledger, body };
-  // The base revision was sent for the text and the drawing, unless a title has lowered it.
+  // The base revision was sent for the text and the drawing, unless it was lowered for a title that is still sent.
+  const { baseRevision } = 'title' in kept ? given : body;
   const isNeeded =
-    body.baseRevision !== given.baseRevision || TEXTS.some((name) => name in body && !(name in kept));
-  const rest = only(body, (name) => !(name in kept) && (name !== 'baseRevision' || isNeeded));
+    baseRevision !== given.baseRevision || TEXTS.some((name) => name in body && !(name in kept));
+  const rest = only(
+    { ...body, baseRevision },
+    (name) => !(name in kept) && (name !== 'baseRevision' || isNeeded),
+  );
   const isAll = saysNothing(rest);
   const operations = ledger.operations.map((operation) => {
     const fields = only(kept, (name) => places.get(name) === operation);

@@ -168,21 +168,24 @@ test('what others wrote shows, though it was read before a save had its answer',
 test('a refused title stays in its field until the user has chosen, and can be written on', async () => {
   const { store } = await open();
   await store.load();
-  const refuse = async (title: string, theirs: string) => {
+  const refuse = async (title: string, theirs: object) => {
     phone.goOffline();
     store.edit({ title });
     await store.saveNow();
-    await elsewhere({ richContent: theirs });
+    await elsewhere(theirs);
     await phone.goOnline();
     expect(await phone.conflicts()).toHaveLength(1);
     await store.load();
-    expect(store.get().content).toMatchObject({ title, richContent: theirs });
+    expect(store.get().content).toMatchObject({ ...theirs, title });
   };
-  await refuse('Monday', '<p>Theirs</p>');
-  store.edit({ title: 'Monday, 9:00' });
+  await refuse('Monday', { title: 'Big plan', richContent: '<p>Theirs</p>' });
+  store.edit({ title: 'Monday, 9:00', richContent: '<p>Theirs and ours</p>' });
   await store.saveNow();
-  expect(await stored()).toMatchObject({ title: 'Monday, 9:00', richContent: '<p>Theirs</p>' });
-  await refuse('Tuesday', '<p>Theirs, too</p>');
+  expect(await stored()).toMatchObject({ title: 'Big plan', richContent: '<p>Theirs and ours</p>' });
+  expect(await phone.conflicts()).toMatchObject([{ localData: { title: 'Monday, 9:00' } }]);
+  await phone.settle('local');
+  expect(await stored()).toMatchObject({ title: 'Monday, 9:00', richContent: '<p>Theirs and ours</p>' });
+  await refuse('Tuesday', { richContent: '<p>Theirs, too</p>' });
   await phone.settle('server');
   await vi.waitFor(() => expect(store.get().content.title).toBe('Monday, 9:00'));
 });
