@@ -3,9 +3,9 @@ import type { Checklist, ChecklistItem, CommonKeys, Note, Project, ReviewKeys, T
 type OwnKeys<Kept> = Exclude<keyof Kept, keyof CommonKeys | keyof ReviewKeys>;
 
 /**
- * What happens to a field that two people write at once. A later `name` replaces one that the server has refused.
- * A refused `text` stays, and the note's editor goes on showing it, until the person has chosen a version. Of any
- * other `value` the later one counts.
+ * What happens to a field that two people write at once. A later `name` replaces one that the server has refused,
+ * unless it was typed on it in an open note. A refused `text` stays, and the note's editor goes on showing it, until the
+ * person has chosen a version. Of any other `value` the later one counts.
  */
 type Kind = 'name' | 'text' | 'value';
 
