@@ -209,6 +209,30 @@ scene('A photo is added, removed and brought back', { as: owner, seed }, async (
   expect(await note()).toMatchObject({ images, richContent });
 });
 
+scene('A photo that fails leaves its note as it was', { as: owner, seed }, async ({ phone, server }) => {
+  const colleague = await server.signIn(owner);
+  await phone.go('/notes');
+  await phone.tap('Week');
+  await text(phone).getByText('Empty').tap();
+  await phone.page.keyboard.press('Home');
+  await phone.page.keyboard.press('ArrowRight');
+  await phone.goOffline();
+  const chooser = phone.page.waitForEvent('filechooser');
+  await phone.tap('Add a photo to note');
+  await (await chooser).setFiles({
+    name: 'a.png',
+    mimeType: 'image/png',
+    buffer: Buffer.from(PIXEL, 'base64'),
+  });
+  await phone.tap('Add');
+  await phone.sees(/^Could not add photo/);
+  await phone.tap('Tamam');
+  await colleague.put('/api/notes', { id: server.ids.notes.Week, richContent: '<p>Theirs</p>' });
+  await phone.comeBack();
+  // Nobody is asked about a text in which only the colleague has written.
+  await text(phone).getByText('Theirs').waitFor();
+});
+
 const pasted = (html: string, plain: string) => ({ 'text/html': html, 'text/plain': plain });
 
 const pasteInto = (phone: Phone, content: Record<string, string>) =>
@@ -271,6 +295,36 @@ scene(
     expect(await text(phone).locator('img').count()).toBe(3);
   },
 );
+
+scene('A pasted photo that fails takes neither the caret nor undo', { as: owner, seed }, async (stage) => {
+  const { phone } = stage;
+  const { keyboard } = phone.page;
+  let fail = () => {};
+  const hasFailed = new Promise<void>((done) => {
+    fail = done;
+  });
+  await phone.page.route('**/api/files', async (route) => {
+    if (route.request().method() !== 'POST') return route.continue();
+    await hasFailed;
+    await route.fulfill({ status: 500, json: {} });
+  });
+  await phone.go('/notes');
+  await phone.tap('Week');
+  const lines = () => text(phone).locator('p').allTextContents();
+  await text(phone).getByText('Empty').tap();
+  for (const key of ['End', 'Enter']) await keyboard.press(key);
+  await keyboard.type('Rolls');
+  await pasteScreenshot(phone, { asFile: true });
+  await text(phone).locator('img').waitFor();
+  await text(phone).getByText('Empty').tap();
+  await keyboard.press('End');
+  fail();
+  await phone.sees(/^Could not add photo/);
+  await keyboard.type('!');
+  expect((await lines()).filter(Boolean)).toEqual(['Empty!', 'Rolls']);
+  for (let i = 0; i < 4; i += 1) await keyboard.press('Control+z');
+  expect((await lines()).filter(Boolean)).toEqual(['Empty']);
+});
 
 scene('With a mouse, pictures land where they are put', { as: owner, seed, mouse: true }, async (stage) => {
   const { phone, server } = stage;

@@ -1,4 +1,5 @@
 import { expect } from 'vitest';
+import type { Seed } from '../server/seed/types.ts';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import { settle } from './harness/settle.ts';
@@ -210,6 +211,32 @@ scene('Editing the rights of the removed brings nobody back', { as: anna, seed: 
   await phone.page.getByLabel('Edit permissions for Dora').waitFor();
   await assign();
   await edit('Dora');
+});
+
+const garden: Seed = {
+  people,
+  friends: [
+    [anna, ben],
+    [anna, cleo],
+  ],
+  projects: [{ name: 'Garden', owner: anna, assignees: [ben], tasks: [{ title: 'Dig', assignees: [cleo] }] }],
+};
+
+scene('Former friends keep their names where they have access', { as: anna, seed: garden }, async (stage) => {
+  const { phone, server } = stage;
+  const web = await server.signIn(anna);
+  for (const friend of [ben, cleo]) await web.delete(`/api/friends/${server.ids.people[friend]}`);
+  await openProject(phone, server, 'Garden');
+  await phone.tap('Share project');
+  await phone.page.getByLabel('Remove sharing for Ben').waitFor();
+  await phone.tap('Close sharing');
+  await phone.hold('Dig');
+  await phone.tap('Assign people to selected tasks');
+  await phone.tap('Cleo');
+  await phone.tap('Close sharing');
+  await phone.tap('Save');
+  const assignees = async () => (await web.get(`/api/tasks/${server.ids.tasks.Dig}`)).body.assignees;
+  await expect.poll(assignees).toEqual([]);
 });
 
 const guarded = {

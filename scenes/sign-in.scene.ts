@@ -1,5 +1,6 @@
 import { expect } from 'vitest';
 import { scene } from './harness/scene.ts';
+import { password } from './harness/server.ts';
 import { endSignIn, signIn } from './steps/sign-in.ts';
 
 const owner = 'owner@example.com';
@@ -34,6 +35,15 @@ scene('Only a refusal blames the password', { route: '/' }, async ({ phone, serv
   await phone.tap('Sign in');
   await phone.sees('Could not sign in. Check your email and password.');
 });
+
+scene(
+  'An address in the capitals of a Turkish keyboard is still the same address',
+  { route: '/', seed: { people: [{ email: 'irem@example.org', password }] } },
+  async ({ phone }) => {
+    await signIn(phone, 'İREM@EXAMPLE.ORG');
+    await phone.page.waitForURL('**/home');
+  },
+);
 
 scene(
   'A start without a connection opens what the phone has',

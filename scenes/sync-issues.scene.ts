@@ -200,3 +200,29 @@ scene(
     for (const text of ['• Jam', '• Ten lem']) await phone.sees(text);
   },
 );
+
+const plan: Seed = {
+  people: [{ email: owner }, { email: helper }],
+  notes: [
+    { title: 'Plan', owner, richContent: '<p>Soup</p>', shares: { [helper]: ['view', 'edit'] } },
+    { title: 'Own', owner: helper },
+  ],
+};
+
+scene(
+  'What was written in a note as its share was withdrawn can be read before it is given up',
+  { seed: plan, as: helper, route: '/projects' },
+  async ({ phone, server }) => {
+    await phone.tap('Plan');
+    await phone.page.frameLocator('iframe').last().getByText('Soup').tap();
+    const web = await server.signIn(owner);
+    const shares = `/api/resources/note/${server.ids.notes.Plan}/shares`;
+    await web.delete(`${shares}/${server.ids.people[helper]}`);
+    await phone.page.keyboard.press('End');
+    await phone.page.keyboard.type(' and bread');
+    await phone.tap('Tamam');
+    await phone.goBack();
+    await phone.tap('Çakışmalar (1)');
+    await phone.sees('Soup and bread');
+  },
+);

@@ -181,6 +181,30 @@ scene('Leaving a workspace costs none of the others', { as: ben, seed }, async (
   expect(await phone.page.getByText('Acme', { exact: true }).count()).toBe(0);
 });
 
+scene('What was begun in one workspace doesn’t go on in another', { as: ben, seed }, async ({ phone }) => {
+  const change = async (from: string, to: string) => {
+    await phone.tap(from);
+    await phone.tap(to);
+  };
+  await phone.go('/project-notes');
+  await phone.sees('Launch');
+  await change('Workspace', 'Boatyard');
+  await phone.missesText('Launch');
+  await phone.tap('Create new content');
+  await phone.type('Project Title', 'Sails');
+  await change('Boatyard', 'Acme');
+  await phone.sees('Launch');
+  // It would be created in Boatyard.
+  expect(await phone.page.getByPlaceholder('Project Title').count()).toBe(0);
+
+  await settle(phone.page);
+  await phone.hold('Launch');
+  await phone.sees('1 · Projects');
+  await change('Acme', 'Boatyard');
+  await phone.sees('New mast');
+  expect(await phone.page.getByText('1 · Projects').count()).toBe(0);
+});
+
 scene('An invitation that was revoked is gone', { as: cem, seed }, async ({ phone, server }) => {
   const owner = await server.signIn(ben);
   const path = `/api/workspaces/${server.ids.workspaces.Boatyard}/invitations`;

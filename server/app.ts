@@ -52,6 +52,7 @@ import { sharePages } from './pages/share-pages.ts';
 import { webApp } from './pages/web-app.ts';
 import { checkPassword, hashPassword } from './passwords.ts';
 import { gone, signedOut, tooLarge } from './refusals.ts';
+import { mendAddresses } from './rules/people/accounts.ts';
 import { clearLeftAccounts } from './rules/people/left-accounts.ts';
 import { openData } from './store/data.ts';
 import type { Mail } from './store/types.ts';
@@ -203,5 +204,6 @@ function createEnv(options: ServerOptions): Env {
   if (!env.data.settings.get('settings')) {
     env.data.store.change(() => env.data.settings.put(firstSettings(env)));
   }
+  mendAddresses(env);
   return env;
 }

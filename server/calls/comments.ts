@@ -3,7 +3,7 @@ import { againstRule, forbidden, gone } from '../refusals.ts';
 import { removeFiles } from '../rules/files.ts';
 import { notify } from '../rules/notices.ts';
 import { findThread, showComment, type Thread, threadKey } from '../rules/threads.ts';
-import type { Comment, StoredFile } from '../store/types.ts';
+import type { Comment, Quote, StoredFile } from '../store/types.ts';
 
 export function commentCalls(api: Api) {
   api.get('/api/comments', (call) => {
@@ -20,8 +20,11 @@ export function commentCalls(api: Api) {
     if (comment.authorId !== user.id) throw forbidden('You can only change your own messages.');
     const text = body.changing(comment).needText('text');
     const edited = env.data.comments.put({ ...comment, text, isEdited: true });
+    // Some may have lost access to the thread by now.
+    const readers = findThread(call, comment.resourceType, comment.resourceId).readers();
     for (const notice of env.data.notifications.by('comment', comment.id))
-      env.data.notifications.put({ ...notice, body: noticeText(call, edited) });
+      if (readers.includes(notice.userId))
+        env.data.notifications.put({ ...notice, body: noticeText(call, edited) });
     return showComment(call, edited);
   });
 
@@ -69,7 +72,7 @@ function write(call: Call) {
     fileType: optional('fileType'),
     fileSize: body.number('fileSize') ?? null,
     reactions: [],
-    replyTo: quoted ? quoteOf(call, quoted) : null,
+    replyTo: quoted ? quoteOf(quoted) : null,
     isEdited: false,
     createdAt: env.stamp(),
   };
@@ -82,10 +85,13 @@ function write(call: Call) {
   return showComment(call, comment);
 }
 
-function quoteOf(call: Call, quoted: Comment) {
-  const { _id, authorName, authorEmail, text, imageUrl, fileName } = showComment(call, quoted);
-  return { commentId: _id, authorName, authorEmail, text, imageUrl, fileName };
-}
+const quoteOf = ({ id, authorId, text, imageUrl, fileName }: Comment): Quote => ({
+  commentId: id,
+  authorId,
+  text,
+  imageUrl,
+  fileName,
+});
 
 function noticeText({ user }: Call, { resourceType, text, fileName }: Comment) {
   const said = text || fileName || 'a picture';

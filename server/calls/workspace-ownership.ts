@@ -3,6 +3,7 @@ import { showWorkspace } from '../records/workspace.ts';
 import { againstRule, conflict, forbidden, gone } from '../refusals.ts';
 import { notify } from '../rules/notices.ts';
 import { daysFrom, findWorkspace, isRestorable, offerOf, purgeTime } from '../rules/people/workspaces.ts';
+import { settleReminders } from '../rules/reminders/planning.ts';
 import type { Workspace } from '../store/types.ts';
 
 const offerDays = 7;
@@ -99,6 +100,7 @@ function deleteWorkspace(call: Call) {
     throw againstRule('This is not the name of the workspace.', 'CONFIRM_NAME_MISMATCH');
   }
   const members = env.data.members.by('workspace', workspace.id).map((row) => row.userId);
+  settleReminders(env);
   env.data.workspaces.put({ ...workspace, deletedAt: env.stamp(), offer: null });
   notify(call, members, {
     type: 'workspace_deleted',
@@ -114,5 +116,6 @@ function restore(call: Call) {
   if (!workspace) throw gone('workspace');
   if (workspace.ownerId !== user.id) throw forbidden();
   if (workspace.deletedAt && !isRestorable(env, workspace)) throw gone('workspace');
+  settleReminders(env);
   return showWorkspace(viewer, env.data.workspaces.put({ ...workspace, deletedAt: null }));
 }

@@ -23,7 +23,7 @@ export function tell(env: Env, userIds: Iterable<string>, notice: Notice) {
   for (const userId of new Set(userIds)) {
     if (!env.data.users.get(userId)) continue;
     // Some may have lost access to the record by now.
-    if (about && !new Viewer(env.data, userId).hasPart(about)) continue;
+    if (about && !isSeen(new Viewer(env.data, userId), about, texts.resourceId)) continue;
     env.data.notifications.put({
       resourceType: about?.kind ?? null,
       resourceId: about?.id ?? null,
@@ -36,6 +36,12 @@ export function tell(env: Env, userIds: Iterable<string>, notice: Notice) {
       readAt: null,
     });
   }
+}
+
+/** What is about one item of a list is only for those who see that item. */
+function isSeen(viewer: Viewer, about: Content, resourceId?: string): boolean {
+  const item = about.kind === 'checklist' && about.items.find(({ id }) => resourceId === `${about.id}:${id}`);
+  return item ? viewer.can(about, 'view') || !!viewer.ownActions(about, item) : viewer.hasPart(about);
 }
 
 /** Where a record lies. */

@@ -1,6 +1,6 @@
 import type { Call } from '../calls.ts';
 import { forbidden, gone, Refusal, unreadable } from '../refusals.ts';
-import type { Comment, Content, DirectConversation, Item } from '../store/types.ts';
+import type { Comment, Content, DirectConversation, Item, Quote } from '../store/types.ts';
 import { peopleWith } from './audience.ts';
 import { nameOf } from './changes.ts';
 import { actionsOn, findItem } from './item-access.ts';
@@ -75,6 +75,12 @@ export function isConversation(call: Call, key: string): boolean {
   }
 }
 
+function showQuote(viewer: Viewer, { authorId, ...quote }: Quote) {
+  if (!authorId) return quote;
+  const { name: authorName, email: authorEmail } = viewer.person(authorId);
+  return { ...quote, authorName, authorEmail };
+}
+
 /** Always the same keys in the same order: the app compares messages as JSON texts. */
 export function showComment({ viewer }: Call, comment: Comment) {
   const author = viewer.person(comment.authorId);
@@ -93,7 +99,7 @@ export function showComment({ viewer }: Call, comment: Comment) {
       emoji,
       userEmail: viewer.person(userId).email,
     })),
-    replyTo: comment.replyTo,
+    replyTo: comment.replyTo && showQuote(viewer, comment.replyTo),
     isEdited: comment.isEdited,
     createdAt: comment.createdAt,
   };

@@ -119,3 +119,17 @@ test('an account is deleted after its workspaces, and comes back with a sign-in 
   expect(await seenByBen()).toEqual([]);
   expect(server.app.env.data.users.get(server.ids.people[anna])?.fullName).toBe('Deleted user');
 });
+
+test('a deleted account leaves no name in the answers to its messages', async () => {
+  const { _id: resourceId } = (await other.post('/api/direct-conversations', { recipientEmail: anna })).body;
+  const thread = { resourceType: 'direct', resourceId };
+  const { _id: replyToId } = (await phone.post('/api/comments', { ...thread, text: 'Bye' })).body;
+  await other.post('/api/comments', { ...thread, text: 'Why?', replyToId });
+  await phone.delete('/api/comments', { id: replyToId });
+  await phone.post(`/api/workspaces/${server.ids.workspaces.Mill}/delete`, { confirmName: 'Mill' });
+  await phone.post('/api/me/account-deletion', { password });
+  await server.control.shiftClock(31 * day);
+  other = await server.signIn(ben);
+  const { body } = await other.get(`/api/comments?resourceType=direct&resourceId=${resourceId}`);
+  expect(body).toMatchObject([{ replyTo: { text: 'Bye', authorName: 'Deleted user', authorEmail: '' } }]);
+});

@@ -140,6 +140,14 @@ test('a deleted message is news to nobody, and an edited one tells its new words
   expect([unreadCount, unreadCounts]).toEqual([2, { [`task:${thread.resourceId}`]: 2 }]);
 });
 
+test('an edited message tells nothing to somebody who has lost access', async () => {
+  const thread = { resourceType: 'task', resourceId: server.ids.tasks.Dig };
+  const { body } = await phone.post('/api/comments', { ...thread, text: 'Hello' });
+  await phone.put('/api/projects', { id: server.ids.projects.Garden, assignees: [] });
+  await phone.patch('/api/comments', { id: body._id, text: 'Secret' });
+  expect((await other.get('/api/notifications')).body.items[0].body).toBe('anna: Hello');
+});
+
 test('the files of a deleted message go, unless they are shown elsewhere or belong to somebody else', async () => {
   const thread = { resourceType: 'task', resourceId: server.ids.tasks.Dig };
   const upload = async (device: Device, taskId = thread.resourceId) => {

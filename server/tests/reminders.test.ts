@@ -449,6 +449,20 @@ describe('reminders of what lies in the trash', () => {
     expect((await other.get('/api/notifications')).body.items).toHaveLength(1);
   });
 
+  test('are joined by those for the members of a deleted workspace', async () => {
+    const { workspaceId } = team();
+    await create({ title: 'team', ...team(), recurrence: daily });
+    await create({ title: 'task', source: { type: 'task', id: server.ids.tasks.Dig }, recurrence: daily });
+    await create({ title: 'own', workspaceId });
+    await phone.post(`/api/workspaces/${workspaceId}/delete`, { confirmName: 'Acme' });
+    expect(await titles()).toEqual(['own']);
+    time = nine + 3 * day;
+    expect((await phone.get('/api/notifications')).body.items).toEqual([]);
+    await phone.post(`/api/workspaces/${workspaceId}/restore`);
+    expect(await titles()).toEqual(['own', 'task', 'team']);
+    expect((await phone.get('/api/notifications')).body.items).toEqual([]);
+  });
+
   test.each([
     ['a series goes on', daily, ['06-04T10 pending', '06-07T10 pending']],
     ['one that had its time is still open', undefined, ['06-05T10 pending']],

@@ -1,4 +1,5 @@
 import type { AuthUser, Reference } from './records';
+import { lowerPlain } from './turkish';
 
 /** The id that a reference names, or that of a record; "" for a missing one. */
 export function referenceId(reference: Reference | undefined): string {
@@ -12,4 +13,4 @@ export function userIdOf(user: AuthUser | null | undefined): string {
 }
 
 /** Normalizes an e-mail address, or a value from the server, for comparison; "" if it isn't a string. */
-export const folded = (text: unknown): string => (typeof text === 'string' ? text.trim().toLowerCase() : '');
+export const folded = (text: unknown): string => (typeof text === 'string' ? lowerPlain(text.trim()) : '');

@@ -71,5 +71,5 @@ test('the server learns a language once for each user, and again after a failure
 test('Turkish letter case keeps its two i apart', () => {
   expect(lowerTurkish('IĞDIR İZMİR I\u0307')).toBe('ığdır izmir i');
   expect(upperTurkish('ığdır izmir')).toBe('IĞDIR İZMİR');
-  expect(lowerIn('pl', 'LIST')).toBe('list');
+  expect(lowerIn('pl', 'LIST İZMİR')).toBe('list izmir');
 });

@@ -14,7 +14,7 @@ import {
   selectFilter,
   selectWorkspace,
   subscribeWorkspaces,
-  watchLostWorkspaces,
+  watchJoinedOrLostWorkspaces,
 } from '@/data/workspaces';
 import { connectLocaleSync, resetLocaleSync, syncLocaleToServer } from '@/i18n';
 import { userErrorMessage } from '@/ui/feedback';
@@ -51,7 +51,7 @@ export function WorkspaceProvider({ children }: { children: ReactNode }) {
   }, [onSignInScreen]);
 
   useEffect(
-    () => (onSignInScreen ? undefined : watchLostWorkspaces(() => void refresh(false))),
+    () => (onSignInScreen ? undefined : watchJoinedOrLostWorkspaces(() => void refresh(false))),
     [onSignInScreen],
   );
 

@@ -3,6 +3,9 @@ import { givesUp } from './disputed.ts';
 import type { Change, Decision, Journal } from './journal.ts';
 import { CONTENT, TEXTS, type Told, type Written } from './written.ts';
 
+const PUT_AWAY = ['archive', 'trash'];
+const TAKE_BACK = ['unarchive', 'restore'];
+
 type Form = (name: string, value: unknown) => string;
 
 /**
@@ -88,6 +91,18 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
         isAccountedFor({ ...later, fields: { ...later.repeated, ...later.fields } }, name),
     );
 
+  /** What was put away and taken back again needn't reach the server, nor what it had as wanted. */
+  const isWhereWanted = (change: Change): boolean =>
+    TAKE_BACK.includes(change.act)
+      ? told.some(
+          ({ fields, ...row }) =>
+            isOf(change)(row) && row.at >= change.madeAt && !fields.isArchived && !fields.isDeleted,
+        )
+      : PUT_AWAY.includes(change.act) &&
+        changes.some(
+          (later) => isOf(change)(later) && later.step > change.step && TAKE_BACK.includes(later.act),
+        );
+
   const isAccountedFor = (change: Change, name: string): boolean =>
     hasArrived(change, name) ||
     wasThere(change, name) ||
@@ -95,6 +110,7 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
     isGivenUp(change) ||
     leadsNowhere(change, name) ||
     standsAlone(change, name) ||
+    (name === 'status' && isWhereWanted(change)) ||
     gaveWay(change, name);
 
   const wasDone = ({ act, step, record }: Change): boolean =>
@@ -104,7 +120,8 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
   return (change: Change): string | null => {
     const names = Object.keys(change.fields).filter((name) => !change.writing || !CONTENT.includes(name));
     const isWhole = isNew(change.act) || names.length === 0;
-    if (isWhole && !wasDone(change) && !isGivenUp(change)) return 'it never reached the server';
+    if (isWhole && !wasDone(change) && !isGivenUp(change) && !isWhereWanted(change))
+      return 'it never reached the server';
     const missing = names.filter((name) => !isAccountedFor(change, name));
     return missing.length > 0 ? `its ${missing.join(' and ')} got lost` : null;
   };

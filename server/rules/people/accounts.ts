@@ -1,9 +1,10 @@
+import { lowerPlain } from '../../../src/data/turkish.ts';
 import { type Env, secondsIn, secretFrom } from '../../env.ts';
 import { Refusal } from '../../refusals.ts';
 import type { Role, Ticket, User, Workspace } from '../../store/types.ts';
 import { isGone } from './left-accounts.ts';
 
-export const cleanEmail = (email: string) => email.trim().toLowerCase();
+export const cleanEmail = (email: string) => lowerPlain(email.trim());
 
 /** No address is longer, and matching the pattern is slow on long texts. */
 const longestEmail = 254;
@@ -13,6 +14,16 @@ export const isEmail = (text: string) =>
 
 export const userByEmail = (env: Env, email: string): User | undefined =>
   env.data.users.by('email', cleanEmail(email)).find((user) => !isGone(env, user));
+
+/** Earlier versions have stored a typed İ as an i with a second dot, which nobody can type. */
+export const mendAddresses = ({ data }: Env) =>
+  data.store.change(() => {
+    for (const user of [...data.users.all()]) {
+      const email = cleanEmail(user.email);
+      if (email !== user.email && data.users.by('email', email).length === 0)
+        data.users.put({ ...user, email, emailVerified: false });
+    }
+  });
 
 /** Anybody can register an address that isn't theirs: until it is confirmed, nothing meant for it goes there. */
 export function confirmedUser(env: Env, email: string): User | undefined {

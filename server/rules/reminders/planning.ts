@@ -120,15 +120,19 @@ function doneBefore(stored: Occurrence[], times: string[], now: number): Occurre
 export function putInStep(env: Env, before: Content, after: Content) {
   const isMoved = before.kind === 'task' && after.kind === 'task' && before.dueDate !== after.dueDate;
   const changesTrash = !before.deletedAt !== !after.deletedAt;
-  if (isMoved || changesTrash) settleReminders(env);
+  if (isMoved) settleReminders(env);
+  else if (changesTrash) settleReminders(env, (reminder) => isAbout(env, reminder, before));
   env.data.put(after);
   if (isMoved) settleReminders(env);
 }
 
+const isAbout = (env: Env, { source }: Reminder, { id }: Content): boolean =>
+  !!source && (source.id === id || env.data.tasks.get(source.id)?.projectId === id);
+
 /** Cancels reminders whose source is gone, moves those with a new date, and notifies of those now due. */
-export function settleReminders(env: Env) {
+export function settleReminders(env: Env, isMeant: (reminder: Reminder) => boolean = () => true) {
   for (const reminder of env.data.reminders.all()) {
-    if (!reminder.cancelledAt) settle(env, reminder);
+    if (!reminder.cancelledAt && isMeant(reminder)) settle(env, reminder);
   }
 }
 

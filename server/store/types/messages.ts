@@ -25,9 +25,19 @@ export interface Comment {
   fileType: string | null;
   fileSize: number | null;
   reactions: { emoji: string; userId: string }[];
-  replyTo: object | null;
+  replyTo: Quote | null;
   isEdited: boolean;
   createdAt: string;
+}
+
+/** What a reply shows of the message that it answers. */
+export interface Quote {
+  commentId: string;
+  /** Older quotes lack it: they hold the name and the address that the author had then. */
+  authorId?: string;
+  text: string;
+  imageUrl: string | null;
+  fileName: string | null;
 }
 
 /** Messages between two people. */

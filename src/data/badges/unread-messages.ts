@@ -1,4 +1,7 @@
 import { type AppData, getAppDataSnapshot, subscribeAppDataCache } from '../app-data';
+import { updateScopes } from '../app-data/memory';
+import { subscribeConversationCache } from '../conversations';
+import { isSame } from '../is-same';
 import { createListeners } from '../listeners';
 
 /** Null until a copy of the user's data is loaded. */
@@ -17,6 +20,13 @@ function show(next: number | null): void {
 subscribeAppDataCache((data, { workspaceId, scopeWorkspaceId }) => {
   if (!workspaceId && !scopeWorkspaceId) show(countIn(data));
 });
+
+// Conversations are brought up to date more often than everything else.
+subscribeConversationCache(({ unreadKeys }) =>
+  updateScopes((data) =>
+    isSame(data.unreadConversations, unreadKeys) ? null : { ...data, unreadConversations: unreadKeys },
+  ),
+);
 
 /** How many conversations hold unread messages. */
 export function getUnreadMessageBadge(): number {

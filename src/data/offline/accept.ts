@@ -6,6 +6,7 @@ import type { Id } from '../records';
 import type { RecordChange } from './copies/apply-change';
 import { asRuled } from './copies/approval-mark';
 import { announceItemIds, applyFields, newItemIds, withItemIds } from './copies/checklist-items';
+import { listedBy } from './copies/linked-items';
 import { announceChange } from './copies/local-changes';
 import { reportWrite } from './copies/reads-in-flight';
 import { keepDone } from './copies/stored-copies';
@@ -51,7 +52,12 @@ function reportAnswer(sent: RecordChange, answer: unknown): void {
   if (!bringsRecord(sent)) {
     const fields = withItemIds(asRuled(sent, answer), newItemIds(sent.fields, record));
     const revision = sent.resourceType === 'checklist-progress' ? undefined : record?.__v;
-    reportWrite({ ...sent, fields: onNewRevision(fields, record), revision });
+    reportWrite({
+      ...sent,
+      ...listedBy(sent, () => record),
+      fields: onNewRevision(fields, record),
+      revision,
+    });
   } else if (record) {
     reportWrite({ ...sent, resourceId: record._id, fields: record, revision: record.__v });
   }

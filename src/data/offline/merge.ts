@@ -3,7 +3,7 @@ import { localIdsIn } from './ledger/references';
 import { parseFields } from './ledger/rows';
 import { isSameValue } from './repeated';
 
-const STATE_CHANGES = ['archive', 'unarchive', 'restore', 'trash'];
+export const STATE_CHANGES = ['archive', 'unarchive', 'restore', 'trash'];
 
 /** Adds a change to the queue, or merges it into an earlier one that was never sent. */
 export function enqueueOperation(
@@ -37,11 +37,16 @@ function hostOf(earlier: OfflineOperation[], added: OfflineOperation): OfflineOp
     return undefined;
   }
   const setsState = added.payload.status !== undefined;
+  if (setsState && takesBack(host)) return undefined;
   const isOvertaking = earlier.some(
     ({ id, operation_type }) => id > host.id && STATE_CHANGES.includes(operation_type),
   );
   return setsState && isOvertaking ? undefined : host;
 }
+
+/** Whether a task was submitted for approval, and this change takes that back: only "todo" does. */
+const takesBack = ({ payload, base_data_json }: OfflineOperation): boolean =>
+  payload.status === 'todo' && parseFields(base_data_json).reviewState === 'pending';
 
 /** Whether the changes come from two windows of the browser. Neither shows what the other has queued. */
 export const isOfAnotherWindow = (one: OfflineOperation, other: OfflineOperation): boolean =>

@@ -12,8 +12,6 @@ import { translate } from './ledger/translator';
 import { withKey } from './merge';
 import { METADATA_KEYS } from './metadata-keys';
 
-const EDITED = [...TEXTS, 'images'];
-
 const only = (fields: Fields, isWanted: (name: string) => boolean): Fields =>
   Object.fromEntries(Object.entries(fields).filter(([name]) => isWanted(name)));
 
@@ -49,16 +47,18 @@ function withoutRefused(ledger: Ledger, id: Id, body: Fields, base: Fields): Fie
 const saysNothing = (body: Fields) => Object.keys(body).every((name) => METADATA_KEYS.includes(name));
 
 /**
- * The text, drawing and photos of a note that the server refused. Editors keep showing them until the user
+ * The title, text, drawing and photos of a note that the server refused. Editors keep showing them until the user
  * has chosen between the versions. `__v` is the revision that they were written on. Null if editors show the server's
  * version.
  */
 export function refusedVersion(ledger: Ledger, noteId: Id): Fields | null {
   const edits = refusedEdits(ledger, noteId).map(({ payload }) => payload);
-  const isWriting = edits.some((payload) => TEXTS.some((name) => name in payload));
-  if (!isWriting) return null;
-  const __v = Math.min(...edits.map(({ baseRevision }) => Number(baseRevision ?? 0)));
-  return { ...only(Object.assign({}, ...edits), (name) => EDITED.includes(name)), __v };
+  const all: Fields = Object.assign({}, ...edits);
+  // The photos belong to the text.
+  const names = TEXTS.some((name) => name in all) ? ['title', ...TEXTS, 'images'] : ['title'];
+  const fields = only(all, (name) => names.includes(name));
+  if (saysNothing(fields)) return null;
+  return { ...fields, __v: Math.min(...edits.map(({ baseRevision }) => Number(baseRevision ?? 0))) };
 }
 
 /** What a save returns if nothing of it had to be sent: only the record's id. */
@@ -78,19 +78,14 @@ function keepWithRefused(
   if (change?.operationType !== 'update') return { ledger, body: given };
   const body = withoutRefused(ledger, change.resourceId, given, base);
   if (body !== given && saysNothing(body)) return { ledger, body: null };
-  const version = change.resourceType === 'note' && refusedVersion(ledger, change.resourceId);
+  const version = change.resourceType === 'note' ? refusedVersion(ledger, change.resourceId) : null;
+  if (!version) return { ledger, body };
   const edits = refusedEdits(ledger, change.resourceId);
-  // A note's editor shows a refused title until the user has chosen, and what is typed there joins it. Beside a text that
-  // is too long it is sent: only that text waits.
-  const isOnRefusedTitle =
-    change.resourceType === 'note' &&
-    'title' in base &&
-    edits.some(({ payload }) => payload.title === base.title && !isTooLong(payload));
-  // The photos belong to the text.
+  // A title that wasn't typed on a refused one replaces it. The photos belong to the text.
   const isRefused = (name: string) =>
     name === 'title'
-      ? isOnRefusedTitle
-      : !!version && (name in version || (name === 'images' && 'richContent' in version));
+      ? 'title' in base && edits.some(({ payload }) => payload.title === base.title)
+      : name in version || (name === 'images' && 'richContent' in version);
   const kept = only(body, isRefused);
   /** The refused edit that a field was written on, or that it repeats. */
   const placeOf = (name: string): OfflineOperation | undefined => {
@@ -102,12 +97,10 @@ function keepWithRefused(
   const places = new Map(Object.keys(kept).map((name) => [name, placeOf(name)]));
   // A save made on another text, such as the server's, must not replace a refused one.
   if (places.size === 0 || [...places.values()].includes(undefined)) return { ledger, body };
-  // The base revision was sent for the text and the drawing, unless it was lowered for a title that is still sent.
-  const { baseRevision } = 'title' in kept ? given : body;
-  const isNeeded =
-    baseRevision !== given.baseRevision || TEXTS.some((name) => name in body && !(name in kept));
+  // The base revision was sent for the text and the drawing.
+  const isNeeded = TEXTS.some((name) => name in body && !(name in kept));
   const rest = only(
-    { ...body, baseRevision },
+    { ...body, baseRevision: given.baseRevision },
     (name) => !(name in kept) && (name !== 'baseRevision' || isNeeded),
   );
   const isAll = saysNothing(rest);

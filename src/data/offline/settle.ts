@@ -8,7 +8,7 @@ import { insertConflict, lastSettledAt, settleConflict } from './ledger/conflict
 import { changeLedger, type Ledger, ledgerOf } from './ledger/ledger';
 import type { Fields, OfflineOperation } from './ledger/operation';
 import { isGivenUp, isHeldBack, translate } from './ledger/translator';
-import { dependencyOf, isOfAnotherWindow } from './merge';
+import { dependencyOf, isOfAnotherWindow, STATE_CHANGES } from './merge';
 import { METADATA_KEYS } from './metadata-keys';
 import { isTooLong } from './refused-edits';
 import { type Edit, isSameValue, replaces } from './repeated';
@@ -37,7 +37,7 @@ export async function settleLedger(
     const freed = withoutLostRecords(operation, ledger);
     const settled = isUndecidedEdit(freed, ledger)
       ? await withoutOvertakenFields(transaction, freed, ledger, news)
-      : freed;
+      : withoutNeedlessMove(freed, ledger, news);
     operations.push(settled);
     if (settled.status === operation.status) continue;
     if (settled.status === 'conflict') {
@@ -117,10 +117,42 @@ async function withoutOvertakenFields(
   const isOvertaken = (name: string) =>
     (name in server && isSameValue(name, server, operation.payload)) ||
     later.some(({ payload }) => name in payload) ||
+    (name === 'status' && isTakenBack(operation, ledger)) ||
     (edit !== null &&
       (takesOver(edit, operation.payload, name) ||
         (!STAYS.includes(name) && replaces(edit, operation.payload, name))));
   return keepFields(operation, (name) => !isOvertaken(name));
+}
+
+const TAKES_BACK = ['restore', 'unarchive'];
+
+/** Whether the record's next move takes it out of the archive or the trash. */
+function isTakenBack(operation: OfflineOperation, ledger: Ledger): boolean {
+  const next = ledger.operations.find(
+    (later) =>
+      later.id > operation.id &&
+      STATE_CHANGES.includes(later.operation_type) &&
+      translate(ledger, later.resource_id) === translate(ledger, operation.resource_id),
+  );
+  return !!next && TAKES_BACK.includes(next.operation_type) && !isOfAnotherWindow(next, operation);
+}
+
+/**
+ * Gives up a refused move into the archive or the trash that the person has taken back since, and one out of them if the
+ * record is active. Sent again, the first would come after the second, and the record would be put away after all.
+ */
+function withoutNeedlessMove(
+  operation: OfflineOperation,
+  ledger: Ledger,
+  { answer }: News,
+): OfflineOperation {
+  if (operation.status !== 'conflict' || !STATE_CHANGES.includes(operation.operation_type)) return operation;
+  const isActive =
+    answer?.isArchived === false &&
+    answer.isDeleted === false &&
+    idOf(answer) === translate(ledger, operation.resource_id);
+  const isOver = TAKES_BACK.includes(operation.operation_type) ? isActive : isTakenBack(operation, ledger);
+  return isOver ? { ...operation, status: 'completed' } : operation;
 }
 
 /** Keeps only those fields of a change for which `isKept` is true. Without any, the change is completed. */

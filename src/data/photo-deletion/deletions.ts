@@ -51,7 +51,7 @@ const usages = new Map<Id, () => boolean>();
 const saves = new Map<Id, Promise<unknown>>();
 
 function awaitSave(fileId: Id, saved: Promise<unknown>): void {
-  const noted = saved.then((isOut) => (isOut === true ? noteOut(fileId) : undefined));
+  const noted = saved.then((isOut) => noteSaved(fileId, isOut === true));
   const settled: Promise<unknown> = noted.then(end, end);
   function end() {
     if (saves.get(fileId) === settled) saves.delete(fileId);
@@ -59,9 +59,14 @@ function awaitSave(fileId: Id, saved: Promise<unknown>): void {
   saves.set(fileId, settled);
 }
 
-const noteOut = (fileId: Id) =>
+/** Only now the person is told that the photo is gone, and can bring it back. */
+const noteSaved = (fileId: Id, isOut: boolean) =>
   deletions.change((list) =>
-    list.map((deletion) => (deletion.fileId === fileId ? { ...deletion, wasOut: true } : deletion)),
+    list.map((deletion) =>
+      deletion.fileId === fileId
+        ? { ...deletion, dueAt: now() + IMAGE_UNDO_MS, ...(isOut && { wasOut: true }) }
+        : deletion,
+    ),
   );
 
 const forget = (fileId: Id) =>
@@ -137,9 +142,11 @@ async function deleteDue(): Promise<void> {
   isRunning = true;
   let hasLeft = false;
   try {
-    for (const deletion of await deletions.load()) {
-      if (deletion.dueAt > now()) continue;
-      if (!isOffline() && (await isSettled(deletion).catch(() => false))) await forget(deletion.fileId);
+    for (const { fileId } of await deletions.load()) {
+      // While the one before it was carried out, this may have been put off.
+      const deletion = deletions.get().value.find((each) => each.fileId === fileId);
+      if (!deletion || deletion.dueAt > now()) continue;
+      if (!isOffline() && (await isSettled(deletion).catch(() => false))) await forget(fileId);
       else hasLeft = true;
     }
   } finally {

@@ -86,6 +86,25 @@ test('the file waits for the queue, and stays when the record still shows it', a
   expect(await fileCount()).toBe(1);
 });
 
+test('a removed photo can be brought back for 5 s from when its removal was saved, also while another one goes', async () => {
+  const [other, url] = [await upload(), await upload()];
+  const { scheduleFileDelete, cancelFileDelete } = await load();
+  const owner = { type: 'checklist', id: list } as const;
+  let end = (_isOut: boolean) => {};
+  const saved = new Promise<boolean>((resolve) => (end = resolve));
+  await scheduleFileDelete(other, { owner });
+  await scheduleFileDelete(url, { owner, saved });
+  await phone.server.control.trouble({ path: `/api/checklists/${list}/detail`, times: 1, delay: 400 });
+  await vi.advanceTimersByTimeAsync(5100);
+  end(true);
+  await vi.advanceTimersByTimeAsync(2500);
+  await vi.waitFor(async () => expect(await fileCount()).toBe(1));
+  await vi.advanceTimersByTimeAsync(1500);
+  await cancelFileDelete(url);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(await fileCount()).toBe(1);
+});
+
 /** Removes photos, which another phone then saves again: it has read the list meanwhile, which still shows each item's files. */
 async function removeHere(images: string[]) {
   const { scheduleFileDelete } = await load();

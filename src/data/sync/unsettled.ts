@@ -6,7 +6,7 @@ import { currentSession } from '../session';
 const ledger = async () => openLedger(await currentSession().userId());
 
 /**
- * A note as its editors show it: with the text, drawing and photos that the server refused, until the user
+ * A note as its editors show it: with the title, text, drawing and photos that the server refused, until the user
  * has chosen between the versions. Lists and stored copies keep the server's version.
  */
 export async function withRefusedVersion<T extends Pick<Note, '_id'>>(note: T): Promise<T> {
@@ -19,14 +19,4 @@ export async function isUnsettled(recordId: Id): Promise<boolean> {
   const { operations } = await ledger();
   const id = serverIdOf(recordId);
   return isChanging(recordId) || operations.some(({ resource_id }) => resource_id === id);
-}
-
-/** Whether the server has refused this title of a note, and the user hasn't chosen between the versions yet. */
-export async function isRefusedTitle(noteId: Id, title: string): Promise<boolean> {
-  const { operations } = await ledger();
-  const id = serverIdOf(noteId);
-  return operations.some(
-    ({ resource_id, status, payload }) =>
-      resource_id === id && status === 'conflict' && payload.title === title,
-  );
 }

@@ -45,9 +45,10 @@ test('a subtask whose parent is elsewhere stands at the top', () => {
 test("two tasks that are each other's parent hang below a top task once, with what is below them", () => {
   const parents = { below: 'b', a: 'b', b: 'a', itself: 'itself', c: '' };
   const tasks = Object.entries(parents).map(([id, parentId]) => task(id, { parentId }));
-  expect(ids(topLevelTasks(tasks))).toBe('c b itself');
+  expect(ids(topLevelTasks(tasks))).toBe('c a itself');
   expect([...childrenByParent(tasks)].map(([id, children]) => `${id}: ${ids(children)}`)).toEqual([
-    'b: below a',
+    'b: below',
+    'a: b',
   ]);
 });
 

@@ -31,10 +31,13 @@ export const sortTasks = <T extends Ordered>(tasks: List<T>): T[] => [...(tasks 
  * them without a connection.
  */
 function circleHeads<T extends Nested>(tasks: readonly T[]): Set<T> {
-  const byId = new Map(tasks.map((task) => [String(task._id), task]));
+  // Only a task that has both a parent and a child can be in a circle: mostly there are few.
+  const parents = new Set(tasks.map((task) => referenceId(task.parentId)));
+  const inner = tasks.filter((task) => task.parentId && parents.has(String(task._id)));
+  const byId = new Map(inner.map((task) => [String(task._id), task]));
   const seen = new Set<T>();
   const heads = new Set<T>();
-  for (const task of tasks) {
+  for (const task of inner) {
     const way = new Set<T>();
     let above: T | undefined = task;
     while (above && !seen.has(above)) {

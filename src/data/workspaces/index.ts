@@ -1,6 +1,6 @@
 export { cardFooterLabel } from './card-footer';
 export { appDataFilterOf, filterInForce, scopedWorkspaceId } from './filters';
-export { watchLostWorkspaces } from './lost';
+export { watchJoinedOrLostWorkspaces } from './joined-or-lost';
 export { workspaceForCopy } from './own-workspace';
 export { refreshWorkspaces } from './refresh';
 export { selectFilter, selectWorkspace } from './selection';

@@ -75,20 +75,25 @@ test('the same workspaces leave what was read before; others mean reading it ane
   expect(await hydrateAppDataCache()).not.toBe(copy);
 });
 
-test('the content tells when a workspace is lost', async () => {
+test('the content tells when a workspace is joined elsewhere or lost', async () => {
   const app = await launch();
   const { refreshAppData } = await import('../app-data');
   await signIn(app, 'bo@example.org');
   await app.refreshWorkspaces(surroundings);
-  const onLost = vi.fn();
-  app.watchLostWorkspaces(onLost);
+  const onChange = vi.fn(() => app.refreshWorkspaces(surroundings));
+  app.watchJoinedOrLostWorkspaces(onChange);
   await refreshAppData({ force: true });
-  expect(onLost).not.toHaveBeenCalled();
+  expect(onChange).not.toHaveBeenCalled();
+  await (await server.signIn('bo@example.org')).post('/api/workspaces', { name: 'Shop' });
+  await refreshAppData({ force: true });
+  await vi.waitFor(() =>
+    expect(app.getWorkspaceState().workspaces.map(({ name }) => name)).toContain('Shop'),
+  );
   const studio = app.getWorkspaceState().workspaces.find(({ name }) => name === 'Studio');
   const owner = await server.signIn('ada@example.org');
   await owner.post(`/api/workspaces/${studio?._id}/delete`, { confirmName: 'Studio' });
   await refreshAppData({ force: true });
-  expect(onLost).toHaveBeenCalledOnce();
+  expect(onChange).toHaveBeenCalledTimes(2);
 });
 
 test('without a connection the lists of the last run stand', async () => {

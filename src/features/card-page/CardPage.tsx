@@ -1,7 +1,9 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import type { Id, Person } from '@/data/records';
 import type { ResourceItem } from '@/data/resource-item';
+import { getWorkspaceState, subscribeWorkspaces } from '@/data/workspaces';
+import { filterIdentity } from '@/data/workspaces/filters';
 import { CardShareSheet, SelectionShareSheet } from '@/features/sharing';
 import { WorkspaceCreateTarget } from '@/features/workspaces';
 import { useTranslation } from '@/i18n';
@@ -14,6 +16,7 @@ import {
   type Selection,
   useSelectedKeys,
 } from '@/shell/card-list';
+import { useStore } from '@/ui/hooks/useStore';
 import { useAppTheme } from '@/ui/theme';
 import type { Listed, PageKind } from './page-kind';
 import type { CardPageState } from './useCardPage';
@@ -30,10 +33,13 @@ type Props<T extends Listed> = {
   onCreate: (workspaceId: Id) => void;
   isSearching: boolean;
   onSearch: () => void;
-  onBeforeSidebar?: () => void;
+  /** Closes what was begun in the grid. The selection is cleared here. */
+  onTidy?: () => void;
   /** The cards and the search. */
   children: ReactNode;
 };
+
+const WORKSPACES = { get: getWorkspaceState, subscribe: subscribeWorkspaces };
 
 /** Everything around the cards of a list with an archive and a trash, such as its header and bottom bar. */
 export function CardPage<T extends Listed>({ kind, page, scope, list, users, children, ...on }: Props<T>) {
@@ -61,6 +67,15 @@ export function CardPage<T extends Listed>({ kind, page, scope, list, users, chi
     selection.clear();
     setChoosingPlace(true);
   };
+  const tidy = () => {
+    selection.clear();
+    on.onTidy?.();
+  };
+
+  const workspace = useStore(WORKSPACES, ({ chosen }) => filterIdentity(chosen));
+  const leaveWorkspace = useEffectEvent(tidy);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was begun in one workspace ends with it
+  useEffect(() => leaveWorkspace(), [workspace]);
 
   return (
     <View style={createStyles(colors).container}>
@@ -71,10 +86,7 @@ export function CardPage<T extends Listed>({ kind, page, scope, list, users, chi
         selection={selection}
         moreActions={isActive ? [assign] : []}
         onBulk={on.onBulk}
-        onBeforeSidebar={() => {
-          selection.clear();
-          on.onBeforeSidebar?.();
-        }}
+        onBeforeSidebar={tidy}
         onScope={(next) => {
           selection.clear();
           on.onScope(next);

@@ -6,13 +6,16 @@ import { useAppAlert } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { Directory, personId } from './people/directory';
 import { usePeopleForm } from './people/usePeopleForm';
-import type { ResourceShareModalProps } from './props';
+import type { PersonEntry, ResourceShareModalProps } from './props';
 import type { ShareState } from './ShareContext';
 import type { ShareSetup } from './setup';
 import { useTransferForm } from './transfer/useTransferForm';
 import { useChosenPeople } from './useChosenPeople';
 import { useMutate } from './useMutate';
 import { useShareLists } from './useShareLists';
+
+/** Whoever is assigned may be neither a member nor a friend any more: then only the record itself names them. */
+const namedIn = (people: readonly PersonEntry[] = []) => people.filter((entry) => typeof entry !== 'string');
 
 /** The state that the tabs of the open sheet share. */
 export function useShareState(props: ResourceShareModalProps, setup: ShareSetup) {
@@ -21,7 +24,11 @@ export function useShareState(props: ResourceShareModalProps, setup: ShareSetup)
   // An unsaved item that gets its id while the sheet is open still counts as unsaved here.
   const [isSelection] = useState(!setup.id);
   const user = useLoad(getUser);
-  const directory = new Directory(props.users);
+  const directory = new Directory([
+    ...namedIn(props.selected),
+    ...namedIn(props.inherited),
+    ...(props.users ?? []),
+  ]);
   const { lists, hasFailed, isLoading, reload, dropShare } = useShareLists(setup);
   const people = useChosenPeople(props, setup, directory, lists);
   const onChanged = () => (props.onChanged ?? props.permissionConfig?.onChanged)?.();

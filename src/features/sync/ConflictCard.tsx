@@ -1,5 +1,12 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { type ConflictResolution, canBeCopied, type SyncConflict, typedItems } from '@/data/sync';
+import {
+  type ConflictResolution,
+  canBeCopied,
+  hasLostRight,
+  type SyncConflict,
+  typedItems,
+} from '@/data/sync';
+import { plainNoteText } from '@/ui/cards/resource/note-text';
 import { type ColorPalette, fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { shownText } from '@/ui/widgets';
 import { choicesFor } from './choices';
@@ -16,9 +23,11 @@ type Props = {
 export function ConflictCard({ conflict, isShut, disabled, onChoose }: Props) {
   const { colors } = useAppTheme();
   const styles = createStyles(colors);
-  const { fieldConflicts, created_at } = conflict;
+  const { fieldConflicts, created_at, localData } = conflict;
   // The list itself no longer shows them.
   const typed = conflict.resource_type === 'checklist' && canBeCopied(conflict) ? typedItems(conflict) : [];
+  // Nor can a note be opened any more, and nothing here may know its title.
+  const written = conflict.resource_type === 'note' && hasLostRight(conflict) && localData.richContent;
   return (
     <View style={styles.card}>
       <Text style={styles.title}>{conflictTitle(conflict, isShut)}</Text>
@@ -33,6 +42,11 @@ export function ConflictCard({ conflict, isShut, disabled, onChoose }: Props) {
             {shownText(`• ${item.text}`)}
           </Text>
         ))}
+      {!isShut && !!written && (
+        <Text numberOfLines={6} style={styles.typed}>
+          {shownText(plainNoteText(String(written)))}
+        </Text>
+      )}
       <View style={styles.actions}>
         {choicesFor(conflict).map(({ resolution, label }) => (
           <Action

@@ -5,8 +5,8 @@ import { applyFields, changeItems, type SavedItem } from './checklist-items';
 import { ownersAfter } from './linked-items';
 import { isArchivedStatus } from './local-copy';
 
-/** A change with the fields that it sets in its record. */
-export type RecordChange = Classification & { fields: Fields };
+/** A change with the fields that it sets in its record. `listed` comes from `listedBy`. */
+export type RecordChange = Classification & { fields: Fields; listed?: Fields };
 
 type Lists = Record<string, unknown>;
 type StoredRecord = Fields;
@@ -74,10 +74,13 @@ function applyToTasks(lists: Lists, { resourceId, operationType, fields }: Recor
   const assigned = recordsIn(lists, 'assignedTasks');
 
   if (operationType === 'delete' || operationType === 'archive') {
-    const branch = branchOf(resourceId, [...(byProject[place ?? ''] ?? []), ...assigned]);
+    // An answer may lack the task already, while what was added below it since was just put back.
+    const isBelow = (task: StoredRecord) => idOf(task.parentId) === resourceId;
+    const home = place ?? Object.keys(byProject).find((project) => byProject[project]!.some(isBelow));
+    const branch = branchOf(resourceId, [...(byProject[home ?? ''] ?? []), ...assigned]);
     const rest = (tasks: StoredRecord[]) => tasks.filter((task) => !branch.has(idOf(task)));
     return {
-      tasksByProject: place === undefined ? byProject : { ...byProject, [place]: rest(byProject[place]!) },
+      tasksByProject: home === undefined ? byProject : { ...byProject, [home]: rest(byProject[home]!) },
       assignedTasks: rest(assigned),
     };
   }

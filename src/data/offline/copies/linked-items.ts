@@ -1,15 +1,47 @@
 import { idOf } from '../../database';
 import { isLocalId } from '../ledger/local-ids';
-import type { Fields } from '../ledger/operation';
+import type { Classification, Fields } from '../ledger/operation';
 import type { RecordChange } from './apply-change';
 
 const LISTS: Record<string, string> = { note: 'linkedNotes', checklist: 'linkedChecklists' };
 const APPEARS = ['create', 'restore', 'unarchive'];
 const GOES = ['trash', 'delete', 'archive', 'completed'];
+const NAMES: Record<string, string> = { note: 'title', checklist: 'fileName' };
+
+const isRename = ({ resourceType, operationType, fields }: RecordChange): boolean =>
+  operationType === 'update' && NAMES[resourceType]! in fields;
+
+const LISTED = [
+  'taskId',
+  'projectId',
+  'title',
+  'fileName',
+  'linkOrder',
+  'completedCount',
+  'total',
+  'createdAt',
+];
+
+/**
+ * What tasks and projects list of a record that a change brings back. The change doesn't name it, and an answer about
+ * them alone doesn't either.
+ */
+export const listedBy = (
+  { resourceType, operationType }: Classification,
+  record: () => Fields | null,
+): Fields => {
+  if (!(resourceType in LISTS) || !['restore', 'unarchive'].includes(operationType)) return {};
+  const known = record() ?? {};
+  return {
+    listed: Object.fromEntries(LISTED.filter((name) => name in known).map((name) => [name, known[name]])),
+  };
+};
 
 /** Whether a change affects what the tasks and projects list as linked to them. Of local ids only the queue tells. */
-const isForOwners = ({ resourceType, resourceId, operationType }: RecordChange): boolean =>
-  resourceType in LISTS && !isLocalId(resourceId) && [...APPEARS, ...GOES].includes(operationType);
+const isForOwners = (change: RecordChange): boolean =>
+  change.resourceType in LISTS &&
+  !isLocalId(change.resourceId) &&
+  ([...APPEARS, ...GOES].includes(change.operationType) || isRename(change));
 
 /** A task or a project, with its list of linked notes or checklists as it is after the change. */
 export function withLinkedItem<T extends Fields>(owner: T, change: RecordChange): T {
@@ -17,17 +49,22 @@ export function withLinkedItem<T extends Fields>(owner: T, change: RecordChange)
   const { resourceType, resourceId, operationType, fields } = change;
   const name = LISTS[resourceType]!;
   const items = (owner[name] ?? []) as Fields[];
+  if (isRename(change)) {
+    const called = NAMES[resourceType]!;
+    // Most saves only repeat the name.
+    const isOld = (item: Fields) => idOf(item) === resourceId && item[called] !== fields[called];
+    const rename = (item: Fields) => (isOld(item) ? { ...item, [called]: fields[called] } : item);
+    return items.some(isOld) ? { ...owner, [name]: items.map(rename) } : owner;
+  }
   const others = items.filter((item) => idOf(item) !== resourceId);
   const isListed = others.length < items.length;
   if (GOES.includes(operationType)) return isListed ? { ...owner, [name]: others } : owner;
-  const ownerId = idOf(fields.taskId) || idOf(fields.projectId);
+  const record = { ...change.listed, ...fields };
+  const ownerId = idOf(record.taskId) || idOf(record.projectId);
   if (isListed || !ownerId || idOf(owner) !== ownerId) return owner;
-  const { title, fileName, createdAt, updatedAt } = fields;
-  const called = resourceType === 'note' ? { title } : { fileName };
-  return {
-    ...owner,
-    [name]: [...items, { _id: resourceId, ...called, linkOrder: null, createdAt, updatedAt }],
-  };
+  const { title, fileName, linkOrder = null, completedCount: done, total, createdAt, updatedAt } = record;
+  const called = resourceType === 'note' ? { title } : { fileName, done, total };
+  return { ...owner, [name]: [...items, { _id: resourceId, ...called, linkOrder, createdAt, updatedAt }] };
 }
 
 type Owners = { projects?: Fields[]; tasksByProject?: Record<string, Fields[]> };

@@ -6,14 +6,17 @@ import { tickedItem } from '../ledger/classify';
 import type { Ledger } from '../ledger/ledger';
 import { isLocalId } from '../ledger/local-ids';
 import type { Classification, Fields, OfflineOperation } from '../ledger/operation';
+import { parseFields } from '../ledger/rows';
 import { creationOf, isGivenUp, translate, withServerIds } from '../ledger/translator';
 import { applyChange, type RecordChange, sisterLists } from './apply-change';
+import { listedBy } from './linked-items';
 import { changedFields, createdCopy } from './local-copy';
 
 /** What a queued change does to the copies on this device. */
 export function recordChangeOf(operation: OfflineOperation): RecordChange {
   const { resource_type: type, resource_id: id, operation_type: operationType, payload } = operation;
-  const change = { resourceType: type, resourceId: id, operationType };
+  const what = { resourceType: type, resourceId: id, operationType };
+  const change = { ...what, ...listedBy(what, () => parseFields(operation.base_data_json)) };
   if (type === 'checklist-progress') {
     return { ...change, fields: { itemId: tickedItem(operation.request_path), done: payload.done } };
   }

@@ -70,8 +70,8 @@ test('search reads through the markup, by Turkish letters', () => {
     item('note', 'n', { title: 'Liste', richContent: '<p>ACİL&nbsp;iş &amp; aş</p>' }),
     item('checklist', 'c', { fileName: 'Van', items: [{ text: 'Tent' }] }),
   ];
-  expect(searchAssigned(items, ' <b>acil iş</b>')).toEqual([{ id: 'n', type: 'note', title: 'Liste' }]);
-  expect(searchAssigned(items, 'iş & aş')).toHaveLength(1);
-  expect(searchAssigned(items, 'tent')).toEqual([{ id: 'c', type: 'checklist', title: 'Van' }]);
-  expect(searchAssigned(items, '<p>')).toEqual([]);
+  expect(searchAssigned(items, ' <b>acil iş</b>', 'tr')).toEqual([{ id: 'n', type: 'note', title: 'Liste' }]);
+  expect(searchAssigned(items, 'iş & aş', 'tr')).toHaveLength(1);
+  expect(searchAssigned(items, 'tent', 'tr')).toEqual([{ id: 'c', type: 'checklist', title: 'Van' }]);
+  expect(searchAssigned(items, '<p>', 'tr')).toEqual([]);
 });

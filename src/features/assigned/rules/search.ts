@@ -1,9 +1,8 @@
 import type { AssignedItem } from '@/data/api';
-import { lowerTurkish } from '@/data/turkish';
+import type { Language } from '@/i18n/language';
+import { holdsWords } from '@/i18n/letter-case';
 import { plainNoteText } from '@/ui/cards/resource/note-text';
 import { factsOf, titleOf } from './item';
-
-const plain = (text: string) => lowerTurkish(plainNoteText(text));
 
 function searchText(item: AssignedItem): string {
   const { type, name, title, fileName, projectName, workspaceName, richContent, items } = factsOf(item);
@@ -13,15 +12,19 @@ function searchText(item: AssignedItem): string {
       : type === 'checklist'
         ? [fileName || title, ...(items ?? []).map(({ text }) => text)]
         : [name || title, projectName];
-  return plain([...texts, workspaceName].filter(Boolean).join(' '));
+  return plainNoteText([...texts, workspaceName].filter(Boolean).join(' '));
 }
 
 export type AssignedResult = { id: string; type: AssignedItem['type']; title: string };
 
-export function searchAssigned(items: readonly AssignedItem[], query: string): AssignedResult[] {
-  const wanted = plain(query).trim();
+export function searchAssigned(
+  items: readonly AssignedItem[],
+  query: string,
+  language: Language,
+): AssignedResult[] {
+  const wanted = plainNoteText(query);
   if (!wanted) return [];
   return items
-    .filter((item) => searchText(item).includes(wanted))
+    .filter((item) => holdsWords(searchText(item), wanted, language))
     .map((item) => ({ id: item._id, type: item.type, title: titleOf(item) }));
 }

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { FadeIn, FadeInUp } from 'react-native-reanimated';
 import { api } from '@/data/api';
+import { folded } from '@/data/identity';
 import { useTranslation } from '@/i18n';
 import { userErrorMessage } from '@/ui/feedback';
 import { Ionicons } from '@/ui/icons';
@@ -21,7 +22,7 @@ export function ForgotPasswordScreen() {
   const [sentTo, setSentTo] = useState('');
 
   const handleSubmit = async () => {
-    const address = email.trim().toLowerCase();
+    const address = folded(email);
     if (!EMAIL.test(address)) return setError(t('auth.forgotPassword.invalidEmail'));
     setIsBusy(true);
     setError('');

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { api } from '@/data/api';
 import { statusOf } from '@/data/connection/failure';
 import { ApiError } from '@/data/http';
+import { folded } from '@/data/identity';
 import { clearRememberedUser, saveRememberedUser } from '@/data/session';
 import { enterSession } from '@/data/sign-in/sign-in';
 import { useTranslation } from '@/i18n';
@@ -41,7 +42,7 @@ export function useLogin({ email, password, remember }: Credentials) {
     setError('');
     setIsBusy(true);
     try {
-      const answer = await api.login(email.trim().toLowerCase(), password);
+      const answer = await api.login(folded(email), password);
       await enterSession(answer);
       // The user is signed in even if this fails.
       await (remember ? saveRememberedUser(answer.user) : clearRememberedUser()).catch(() => undefined);

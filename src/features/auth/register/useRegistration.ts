@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { api, type LegalConsent } from '@/data/api';
+import { folded } from '@/data/identity';
 import { enterSession } from '@/data/sign-in/sign-in';
 import { useTranslation } from '@/i18n';
 import { openAfterAuth } from '@/shell/pending-route';
@@ -20,7 +21,7 @@ export function useRegistration(form: RegistrationForm, consent: LegalConsent | 
     const { fullName, email, password, accountType, companyName } = form;
     const answer = await api.register(
       fullName.trim(),
-      email.trim().toLowerCase(),
+      folded(email),
       password,
       accountType,
       companyName.trim(),

@@ -23,6 +23,12 @@ test.each([
     '<p>a!</p><p></p>',
     `<p>a!</p>${one}${two}<p></p>`,
   ],
+  [
+    'with the empty line below it',
+    `<p>a</p>${one}<p></p><p>b</p>`,
+    '<p>a!</p><p>b</p>',
+    `<p>a!</p>${one}<p></p><p>b</p>`,
+  ],
   ['its lines became one', `<p>a b</p>${one}<p>c d</p>`, '<p>a b c d</p>', `<p>a b c d</p>${one}`],
   ['all else is gone', `<p>a</p>${one}<p>b</p>`, '<p></p>', `<p></p>${one}`],
   [

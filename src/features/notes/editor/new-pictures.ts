@@ -2,6 +2,8 @@ import { IMAGE } from '../html/parse';
 import { changesBetween, placeAfter } from '../page/changes';
 import type { NewPictures } from '../page/messages';
 
+const EMPTY_LINE = '<p></p>';
+
 const sourceOf = (image: string) => / src="(pasted:\d+)"/.exec(image)?.[1];
 
 /** The text as it is saved: with the photos that have come of new pictures, and without the other new pictures. */
@@ -30,7 +32,9 @@ export function withNewPictures(saved: string, shown: string, pictures: NewPictu
     if (!source || pictures[source] || pictures[source] === null) continue;
     const place = placeAfter(changes, savedText(shown.slice(0, index), pictures).length);
     const end = betweenLines(saved, place);
-    html = html.slice(0, end) + image + html.slice(end);
+    // The caret may be in the empty line below.
+    const isAbove = shown.startsWith(EMPTY_LINE, index + image.length) && !saved.startsWith(EMPTY_LINE, end);
+    html = html.slice(0, end) + image + (isAbove ? EMPTY_LINE : '') + html.slice(end);
   }
   return html;
 }

@@ -13,7 +13,7 @@ import { startNoteDraw } from './note-draw';
 import { addPreviews, newPictures } from './note-image';
 import { handlePaste, transformPastedHTML } from './paste';
 import { insertFiles, transformPasted, updatePictures } from './pasted-pictures';
-import { belowLineAt, insertImage, leavePicture, removeImage, restoreImage } from './pictures';
+import { insertImage, leavePicture, placeAt, removeImage, restoreImage } from './pictures';
 import { clipboardTextParser, clipboardTextSerializer } from './plain-text';
 import { readHtml } from './read-html';
 import { replaceText } from './replace-text';
@@ -29,7 +29,7 @@ const editor = new Editor({
       insertFiles(editor, event.clipboardData, pasted, caretOrEnd()) || handlePaste(view, event, pasted),
     // Without this, a browser opens a dropped file in place of the page.
     handleDrop: (view, event, dropped) =>
-      insertFiles(editor, event.dataTransfer, dropped, belowLineAt(view, event)) ||
+      insertFiles(editor, event.dataTransfer, dropped, placeAt(view, event)) ||
       !!event.dataTransfer?.files.length,
     transformPasted,
     transformPastedHTML,

@@ -44,17 +44,16 @@ export function leavePicture(editor: Editor, transactions: readonly Transaction[
   editor.view.dispatch(tr);
 }
 
-/** Below the line at this point of the screen: a dropped picture must not cut a word. */
-export function belowLineAt(view: EditorView, { clientX, clientY }: DragEvent): number {
-  const $place = view.state.doc.resolve(view.posAtCoords({ left: clientX, top: clientY })!.pos);
-  return $place.parent.isTextblock ? $place.end() : $place.pos;
-}
+export const placeAt = (view: EditorView, { clientX, clientY }: DragEvent): number =>
+  view.posAtCoords({ left: clientX, top: clientY })!.pos;
 
-/** Inserts a picture, and moves the caret to the line below. */
+/** Inserts a picture, and moves the caret to the line below. Within a line, it would cut a word: it goes below. */
 export function insertImage(editor: Editor, src: string, place: number): void {
+  const $place = editor.state.doc.resolve(place);
+  const isWithin = $place.parent.isTextblock && $place.parentOffset > 0;
   editor
     .chain()
-    .insertContentAt(place, { type: 'image', attrs: { src } })
+    .insertContentAt(isWithin ? $place.end() : place, { type: 'image', attrs: { src } })
     .command(({ tr }) => {
       let end = 0;
       tr.doc.descendants((node, at) => {

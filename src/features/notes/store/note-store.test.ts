@@ -179,7 +179,9 @@ test('a refused title stays in its field until the user has chosen, and can be w
     expect(store.get().content).toMatchObject({ ...theirs, title });
   };
   await refuse('Monday', { title: 'Big plan', richContent: '<p>Theirs</p>' });
+  await phone.server.control.trouble({ path: '/api/notes', method: 'PUT', status: 500, times: 1 });
   store.edit({ title: 'Monday, 9:00', richContent: '<p>Theirs and ours</p>' });
+  await expect(store.saveNow()).rejects.toThrow();
   await store.saveNow();
   expect(await stored()).toMatchObject({ title: 'Big plan', richContent: '<p>Theirs and ours</p>' });
   expect(await phone.conflicts()).toMatchObject([{ localData: { title: 'Monday, 9:00' } }]);
@@ -711,11 +713,11 @@ test.each(['while it was first sent', 'in a task as the app ended'])(
 
 const NEW = { title: 'New plan', richContent: '<p>Two</p>' };
 test.each([
-  ['as', 0, [NEW]],
-  ['before', 1, [{ title: NEW.title, drawingData: [LINE] }, { richContent: NEW.richContent }]],
+  ['as', [NEW]],
+  ['before', [{ title: NEW.title, drawingData: [LINE] }, { richContent: NEW.richContent }]],
 ])(
   'a title that is typed %s a long text is shortened is not replaced by the one that was refused with it',
-  async (_, asked, changes) => {
+  async (_, changes) => {
     const { store, leave } = await open();
     await store.load();
     store.edit({ title: 'Big plan', richContent: `<p>${'x'.repeat(50_000)}</p>` });
@@ -729,9 +731,29 @@ test.each([
       await again.store.saveNow();
     }
     expect(await stored()).toMatchObject(NEW);
-    expect(await phone.conflicts()).toHaveLength(asked);
+    expect(await phone.conflicts()).toEqual([]);
   },
 );
+
+test('a title that is typed beside a refused text does not replace a newer one, also after a restart', async () => {
+  const { store, leave } = await open();
+  await store.load();
+  store.edit({ title: 'Monday', richContent: `<p>${'x'.repeat(50_000)}</p>` });
+  leave();
+  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  await elsewhere({ title: 'Big plan' });
+  await phone.restart();
+  const again = await open();
+  await again.store.load();
+  expect(again.store.get().content.title).toBe('Monday');
+  again.store.edit({ title: 'Monday, 9:00' });
+  await again.store.saveNow();
+  again.store.edit({ richContent: '<p>Less</p>' });
+  await again.store.saveNow();
+  await phone.app.runSyncEngine();
+  expect(await stored()).toMatchObject({ title: 'Big plan', richContent: '<p>Less</p>' });
+  expect(await phone.conflicts()).toMatchObject([{ localData: { title: 'Monday, 9:00' } }]);
+});
 
 test.each([
   ['a note', true],

@@ -10,8 +10,8 @@ import { cacheNote, newestCopy } from '@/data/resource-caches';
 import { currentSession } from '@/data/session';
 import { createState } from '@/data/state';
 import { subscribeChoices } from '@/data/sync';
-import { isRefusedTitle, withRefusedVersion } from '@/data/sync/unsettled';
-import { contentOf, EMPTY_CONTENT, type NoteContent } from '../rules/content';
+import { withRefusedVersion } from '@/data/sync/unsettled';
+import { EMPTY_CONTENT, type NoteContent } from '../rules/content';
 import { imagesAfter } from '../rules/images';
 import { createSaving, type Origin, recordOf } from './saving';
 
@@ -63,22 +63,11 @@ export function createNoteStore(
     return isEditable;
   }
 
-  const show = (record: Note, shown: Partial<Note>, isForced = false): Partial<NoteState> => ({
+  const show = (record: Note, shown: Note, isForced = false): Partial<NoteState> => ({
     id: record._id,
     ...saving.mergeServerNote(record, shown, isForced),
     sharedWith: record.sharedWith ?? [],
   });
-
-  /**
-   * The note as its editor shows it. A refused title stays in its field until the user has chosen: if it vanished, the
-   * next letter there would replace it for good.
-   */
-  async function asShown(record: Note): Promise<Partial<Note>> {
-    const shown = await withRefusedVersion(record);
-    const { title, ...rest } = shown;
-    const inField = contentOf(state.get().content).title.trim();
-    return (await isRefusedTitle(record._id, inField)) ? rest : shown;
-  }
 
   async function storedCopy(noteId: Id): Promise<Note | null> {
     await hydrateAppDataCache().catch(() => null);
@@ -86,7 +75,7 @@ export function createNoteStore(
   }
 
   /** Shows the stored copy with the rights that the user had then. `shown` is its version for editors. */
-  function makeEditable(stored: Note, shown: Partial<Note>, isForced = false): void {
+  function makeEditable(stored: Note, shown: Note, isForced = false): void {
     hasRights = true;
     state.set({ ...show(stored, shown, isForced), record: stored, mayEdit: mayEdit(stored), phase: 'ready' });
   }
@@ -99,7 +88,7 @@ export function createNoteStore(
     const { id: noteId } = state.get();
     const stored = noteId && (await storedCopy(noteId));
     if (!stored) return;
-    const shown = await asShown(stored);
+    const shown = await withRefusedVersion(stored);
     const { id, phase } = state.get();
     // Meanwhile an answer may have brought a newer copy, or the text may have become another note.
     const isNewest = id === noteId && newestCopy('note', noteId) === stored;
@@ -137,7 +126,7 @@ export function createNoteStore(
       if (!isWanted()) return;
       cacheNote(record);
       upsertCachedEntity('note', record);
-      const shown = await asShown(record);
+      const shown = await withRefusedVersion(record);
       if (!isWanted()) return;
       const rights = hasPermissionMetadata(record) ? record : { ...record, effectivePermissions: [] };
       hasRights = true;
@@ -168,13 +157,13 @@ export function createNoteStore(
     if (hasRights && !isForced) return;
     const stored = await storedCopy(noteId);
     if (!stored) return hasRights ? undefined : state.set({ phase: 'failed' });
-    makeEditable(stored, await asShown(stored), isForced);
+    makeEditable(stored, await withRefusedVersion(stored), isForced);
   }
 
   /** If the server doesn't answer, the stored copy is used with its rights, as without a connection. */
   async function showUsable(noteId: Id, isWanted: () => boolean): Promise<void> {
     const stored = hasRights ? null : await storedCopy(noteId);
-    const shown = stored && (await asShown(stored));
+    const shown = stored && (await withRefusedVersion(stored));
     if (stored && shown && isWanted() && !hasRights) makeEditable(stored, shown);
   }
 

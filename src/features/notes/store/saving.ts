@@ -316,26 +316,20 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     },
     /**
      * Applies the server's note and returns the content to show. Fields that the user has changed since the last
-     * save stay. With `isForced`, it also replaces a newer version. `shown` is the note with the texts that the
-     * server refused, and the revision that these were written on. Without a title, the one in the field stays.
+     * save stay. With `isForced`, it also replaces a newer version. `shown` is the note with what the server refused,
+     * and the revision that this was written on.
      */
-    mergeServerNote(
-      record: Note,
-      shown: Partial<Note>,
-      isForced = false,
-    ): Pick<NoteState, 'content' | 'textNumber'> {
+    mergeServerNote(record: Note, shown: Note, isForced = false): Pick<NoteState, 'content' | 'textNumber'> {
       const theirs = contentOf(shown);
       const { content, textNumber } = state.get();
       if (underWay > 0 && !isForced) return { content, textNumber };
       const known = saved;
       const isUnsaved = (field: ContentField) => !!known && !isSameField(field, content, known);
       const isOlder = (field: ContentField) => isWriting(field) && Number(record.__v) < revisions[field];
-      const isGiven = (field: ContentField) => field !== 'title' || field in shown;
       // A field that is the same stays as it is: a new text would take the cursor away from the user.
       const isNewer = (field: ContentField) =>
         !isUnsaved(field) && !isSameField(field, theirs, content) && (isForced || !isOlder(field));
-      const fresh = CONTENT_FIELDS.note.filter((field) => isGiven(field) && isNewer(field));
-      const taken = only(theirs, fresh);
+      const taken = only(theirs, CONTENT_FIELDS.note.filter(isNewer));
       const isNewText = 'richContent' in taken;
       if (isNewText) {
         const { richContent: text } = known ?? content;

@@ -2,6 +2,7 @@ import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { api } from '@/data/api';
 import { codeOf } from '@/data/connection/failure';
+import { folded } from '@/data/identity';
 import { getUser } from '@/data/session';
 import { DEFAULT_GRACE_DAYS, deleteAccount } from '@/data/sign-in/account-deletion';
 import { useTranslation } from '@/i18n';
@@ -12,7 +13,7 @@ import { useLoad } from '@/ui/hooks/useLoad';
 
 async function readStatus() {
   const [status, user] = await Promise.all([api.getAccountDeletion(), getUser()]);
-  return { ...status, email: (user?.email ?? '').toLowerCase() };
+  return { ...status, email: folded(user?.email) };
 }
 
 /** What stands in the way of a deletion, and the deletion itself. */
@@ -40,7 +41,7 @@ export function useAccountDeletion() {
   const days = data?.graceDays || DEFAULT_GRACE_DAYS;
   const needsPassword = data?.requiresPassword === true;
   const email = data?.email ?? '';
-  const isConfirmed = needsPassword ? typed !== '' : email !== '' && typed.trim().toLowerCase() === email;
+  const isConfirmed = needsPassword ? typed !== '' : email !== '' && folded(typed) === email;
   const maySubmit = data?.canDelete === true && isConfirmed && !isSubmitting;
 
   async function leave(purgeAfter: string | undefined) {
@@ -53,7 +54,7 @@ export function useAccountDeletion() {
     setIsSubmitting(true);
     setError('');
     try {
-      const proof = needsPassword ? { password: typed } : { confirmation: typed.trim() };
+      const proof = needsPassword ? { password: typed } : { confirmation: folded(typed) };
       await leave(await deleteAccount(proof));
     } catch (failure) {
       const code = codeOf(failure);

@@ -1,14 +1,13 @@
+import { folded } from '@/data/identity';
 import { composePhone, type PhoneNumber, splitPhone } from '../phone/phone-number';
 import type { UserProfile } from './profile-store';
 
 /** The texts of the edit card. */
 export type ProfileForm = { fullName: string; email: string; phone: PhoneNumber };
 
-const cleanEmail = (text: string): string => text.trim().toLowerCase();
-
 export const formOf = ({ fullName, email, phone }: UserProfile): ProfileForm => ({
   fullName,
-  email: cleanEmail(email),
+  email: folded(email),
   phone: splitPhone(phone),
 });
 
@@ -27,6 +26,6 @@ export function editedFields(form: ProfileForm, profile: UserProfile): { fullNam
 
 /** The address that was typed, or null while it is the account's own. */
 export function editedEmail(form: ProfileForm, profile: UserProfile): string | null {
-  const email = cleanEmail(form.email);
-  return email === cleanEmail(profile.email) ? null : email;
+  const email = folded(form.email);
+  return email === folded(profile.email) ? null : email;
 }

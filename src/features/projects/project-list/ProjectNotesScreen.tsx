@@ -60,7 +60,7 @@ export function ProjectNotesScreen() {
       onCreate={nameProjectIn}
       isSearching={isSearching}
       onSearch={() => setIsSearching(true)}
-      onBeforeSidebar={() => setNewProjectIn(null)}
+      onTidy={() => setNewProjectIn(null)}
     >
       <ProjectGrid
         ref={grid}

@@ -60,10 +60,9 @@ export function useTaskChanges() {
 
   /** Scrolls to a new task: sorting may have put it far away from the row in which it was named. */
   function showCreated(task: Task) {
-    const { rootCreateOpen, subtaskCreateTarget } = screen.get();
-    const row = rootCreateOpen ?? subtaskCreateTarget;
+    const { openRow } = screen.get();
     // The next task is being named already: its row stays in view.
-    if (row && !row.isBeingSaved) return;
+    if (openRow && !openRow.isBeingSaved) return;
     list.current?.scrollToKey(data.keyOf(String(task._id)), 'anywhere');
   }
 

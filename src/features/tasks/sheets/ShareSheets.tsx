@@ -1,6 +1,5 @@
 import { api } from '@/data/api';
 import { referenceId } from '@/data/identity';
-import { peopleOnAny } from '@/data/people/bulk-people';
 import { canAssignResource } from '@/data/permissions';
 import type { Id } from '@/data/records';
 import { ResourceShareModal } from '@/features/sharing';
@@ -129,7 +128,7 @@ function SelectedTasksSheet() {
     <ResourceShareModal
       visible
       users={place.users}
-      selected={peopleOnAny(tasks as Parameters<typeof peopleOnAny>[0])}
+      selected={tasks.flatMap(({ assignees }) => assignees ?? [])}
       inherited={project?.assignees}
       canEdit={mayAssign}
       onSave={saveBulkAssignees}

@@ -6,14 +6,12 @@ const soup = { task: { _id: 'soup', title: 'Soup' }, depth: 0 };
 
 function startScreen() {
   const screen = createState<CreateRows>({
-    rootCreateOpen: null,
-    subtaskCreateTarget: null,
+    openRow: null,
     createOpenings: [],
   });
   const open = (under?: typeof soup, isListed?: () => boolean) => {
     openCreateRow(screen, under, isListed);
-    const { rootCreateOpen, subtaskCreateTarget } = screen.get();
-    return (rootCreateOpen ?? subtaskCreateTarget)!;
+    return screen.get().openRow!;
   };
   return { screen, open };
 }
@@ -41,5 +39,5 @@ test('a name that is being saved is not offered twice, and its end leaves the ne
   const second = open();
   expect(second.text).toBe('');
   closeCreateRow(screen, first);
-  expect(screen.get().rootCreateOpen).toBe(second);
+  expect(screen.get().openRow).toBe(second);
 });

@@ -13,19 +13,18 @@ type Parent = Pick<Task, '_id'>;
  * The row for a new task, with the name typed so far. Each time it opens, it gets a new object, so that
  * closing an earlier one leaves a later one open.
  */
-export type CreateOpening = {
+type Opening = {
   key: number;
   text: string;
   isBeingSaved?: boolean;
   /** An earlier run has ended during its save: the task may exist. */
   wasBeingSaved?: boolean;
-  task?: Parent;
 };
-export type SubtaskOpening = CreateOpening & { task: Parent; depth: number };
+export type SubtaskOpening = Opening & { task: Parent; depth: number };
+export type CreateOpening = (Opening & { task?: undefined }) | SubtaskOpening;
 
 export type CreateRows = {
-  rootCreateOpen: CreateOpening | null;
-  subtaskCreateTarget: SubtaskOpening | null;
+  openRow: CreateOpening | null;
   /** The open row, and those that another row or a selection has closed, with their unsaved names. */
   createOpenings: readonly CreateOpening[];
 };
@@ -55,12 +54,9 @@ export function openCreateRow(
       (each) => ifUnsaved(each) && placeOf(each.task) === placeOf(under?.task),
     );
     const root = { key: lastKey, text: left?.text ?? '' };
-    const subtask = under && { ...root, task: { _id: under.task._id }, depth: under.depth };
-    return {
-      rootCreateOpen: subtask ? null : root,
-      subtaskCreateTarget: subtask ?? null,
-      createOpenings: [...createOpenings.filter((each) => each !== left && each.text), subtask ?? root],
-    };
+    const openRow = under ? { ...root, task: { _id: under.task._id }, depth: under.depth } : root;
+    const others = createOpenings.filter((each) => each !== left && each.text);
+    return { openRow, createOpenings: [...others, openRow] };
   });
 }
 
@@ -68,8 +64,5 @@ export function openCreateRow(
 export function closeCreateRow(screen: Screen, opening: CreateOpening): void {
   opening.text = '';
   forgetTypedTitles();
-  screen.set(({ rootCreateOpen, subtaskCreateTarget }) => ({
-    rootCreateOpen: rootCreateOpen === opening ? null : rootCreateOpen,
-    subtaskCreateTarget: subtaskCreateTarget === opening ? null : subtaskCreateTarget,
-  }));
+  screen.set(({ openRow }) => ({ openRow: openRow === opening ? null : openRow }));
 }

@@ -62,6 +62,7 @@ test.each(CASES)(
     await api.deleteNote(notes.Old!);
     const recipe = await api.createNote({ title: 'Recipe', richContent: '', ...link }, workspaces.Bakery!);
     await api.createChecklist({ fileName: 'Shopping', items: [], ...link }, workspaces.Bakery!);
+    await api.updateNote(recipe._id, { title: 'Recipes' });
     await api.createTask({ projectId, parentId: null, title: 'Bread' });
     await api.updateTask({ id: taskId, title: 'Broth' });
     await api.updateProject(projectId, { name: 'Lunch' });
@@ -76,7 +77,7 @@ test.each(CASES)(
       ];
       return [...names, rootTasks.map(({ title }) => title), project?.name];
     };
-    const all = [['Recipe'], ['Shopping'], ['Broth', 'Bread'], 'Lunch'];
+    const all = [['Recipes'], ['Shopping'], ['Broth', 'Bread'], 'Lunch'];
     expect(shown(store)).toEqual(all);
     phone.goOffline();
     await phone.restart();

@@ -16,7 +16,7 @@ export function createTreeRows(data: TaskStore, screen: ScreenStore, isTrash: bo
     const isSelecting = state.selectedTaskIds.size > 0;
     const { expandedTaskIds, selectedTaskIds, recentExpand } = state;
     const { unseenActivityCounts, chatTaskIds, unreadChatByTask } = state;
-    const { rootCreateOpen, subtaskCreateTarget, noteDraft } = state;
+    const { openRow, noteDraft } = state;
     const from = [
       view,
       selectedTaskIds,
@@ -24,8 +24,7 @@ export function createTreeRows(data: TaskStore, screen: ScreenStore, isTrash: bo
       chatTaskIds,
       unreadChatByTask,
       expandedTaskIds,
-      rootCreateOpen,
-      subtaskCreateTarget,
+      openRow,
       noteDraft,
       recentExpand,
     ];
@@ -43,8 +42,12 @@ export function createTreeRows(data: TaskStore, screen: ScreenStore, isTrash: bo
         unreadChatByTask,
         linkedEntriesOf: (owner) => entriesWithDraft(view, state, owner),
         showsCreateRoot:
-          rootCreateOpen !== null && !isSelecting && !isTrash && canCreateProjectTasks(view.project),
-        createUnder: subtaskCreateTarget ? presentId(view, subtaskCreateTarget.task._id) : undefined,
+          openRow !== null &&
+          !openRow.task &&
+          !isSelecting &&
+          !isTrash &&
+          canCreateProjectTasks(view.project),
+        createUnder: openRow?.task && presentId(view, openRow.task._id),
         recentExpand,
         keyOf: data.keyOf,
       }),

@@ -17,7 +17,7 @@ async function openScreen() {
     open: () => openCreateRow(screen),
     close: closeCreateRow,
     read: (title: string, parentId = '') => closeCreated(screen, [{ _id: 'new', title, parentId }]),
-    row: () => screen.get().rootCreateOpen,
+    row: () => screen.get().openRow,
   };
 }
 const stored = () => [...device.keyValues].filter(([key]) => key.includes('unsent')).join();

@@ -89,8 +89,7 @@ const AT_FIRST: ScreenState = {
   openLinkedKeys: new Set(),
   recentExpand: null,
   expandedAt: 0,
-  rootCreateOpen: null,
-  subtaskCreateTarget: null,
+  openRow: null,
   createOpenings: [],
   createMenuAnchor: null,
   selectedTaskIds: new Set(),
@@ -129,7 +128,7 @@ const AT_FIRST: ScreenState = {
 };
 
 const BRANCHES = ['expandedTaskIds', 'openLinkedKeys'] as const;
-const WRITING = ['rootCreateOpen', 'subtaskCreateTarget', 'createOpenings', 'noteDraft'] as const;
+const WRITING = ['openRow', 'createOpenings', 'noteDraft'] as const;
 type Kept<Names extends readonly (keyof ScreenState)[]> = Partial<Pick<ScreenState, Names[number]>>;
 
 const branchesOfSignIn = perSignIn(() => new Map<string, Kept<typeof BRANCHES>>());
@@ -158,8 +157,7 @@ export function createScreenState(projectId: Id, isTrash: boolean, createsTask =
     ...AT_FIRST,
     expandedTaskIds: new Set(written.unfolded),
     ...branches.get(key),
-    rootCreateOpen: ifUnsaved(written.rootCreateOpen),
-    subtaskCreateTarget: ifUnsaved(written.subtaskCreateTarget),
+    openRow: ifUnsaved(written.openRow),
     createOpenings: written.createOpenings ?? [],
     noteDraft: ifUnsaved(written.noteDraft),
   });

@@ -1,7 +1,7 @@
 import { withOwnChanges } from '@/data/own-changes';
 import type { Id } from '@/data/records';
 import type { LinkedOwner, LinkedResourceItem } from '../rules/linked-entries';
-import { type CreateOpening, type CreateRows, ifUnsaved, type SubtaskOpening } from './create-openings';
+import { type CreateOpening, type CreateRows, ifUnsaved } from './create-openings';
 
 export type NoteDraft = {
   owner: LinkedOwner;
@@ -31,23 +31,15 @@ type Typed<T> = ReadonlyMap<string, T>;
 /** Tells texts apart, whether they are being saved or not. */
 const nameOf = ({ key, text, task }: CreateOpening) => JSON.stringify([key, text, task?._id]);
 
-const rowsIn = ({
-  rootCreateOpen,
-  subtaskCreateTarget,
-  createOpenings = [],
-}: Writing): Typed<CreateOpening> =>
-  new Map(
-    [...createOpenings, rootCreateOpen, subtaskCreateTarget].flatMap((row) =>
-      row?.text ? [[nameOf(row), row] as const] : [],
-    ),
-  );
+const rowsIn = ({ createOpenings = [] }: Writing): Typed<CreateOpening> =>
+  new Map(createOpenings.filter(({ text }) => text).map((row) => [nameOf(row), row]));
 
 const notesIn = ({ noteDraft: note }: Writing): Typed<NoteDraft> =>
   new Map(note?.text ? [[`${note.item._id} ${note.text}`, note]] : []);
 
 /**
  * What to store: `stored`, with what was changed here between `before` and `now`. Another tab of the browser may have
- * stored texts of its own. Undefined if there are none at all.
+ * stored texts of its own. The last row is the one that the next start opens. Undefined if there are no texts at all.
  */
 export function withOwnWriting(stored: Writing, before: Writing, now: Writing): Writing | undefined {
   function merged<T>(typedIn: (writing: Writing) => Typed<T>): T[] {
@@ -58,33 +50,23 @@ export function withOwnWriting(stored: Writing, before: Writing, now: Writing): 
   const rows = merged(rowsIn);
   const noteDraft = merged(notesIn).at(-1) ?? null;
   if (rows.length === 0 && !noteDraft) return undefined;
-  const own = [now.rootCreateOpen, now.subtaskCreateTarget].find((row) => row?.text);
+  const ownName = now.openRow && nameOf(now.openRow);
+  const own = rows.find((row) => nameOf(row) === ownName);
   // Else a row that another has closed here, or that another tab has left: nobody would know of its name.
   const open = ifUnsaved(own) ?? rows.filter(ifUnsaved).at(-1) ?? own;
   return {
-    rootCreateOpen: open?.task ? null : open,
-    subtaskCreateTarget: open?.task ? (open as SubtaskOpening) : null,
-    createOpenings: rows,
+    createOpenings: [...rows.filter((row) => row !== open), ...(open ? [open] : [])],
     noteDraft,
     unfolded:
       open === own ? now.unfolded : [...new Set([now, stored].flatMap(({ unfolded = [] }) => unfolded))],
   };
 }
 
-const isSameRow = (one: CreateOpening, other: CreateOpening) => nameOf(one) === nameOf(other);
-
-/**
- * What an earlier run has left. A save that was under way then may have come to nothing, so its text shows again.
- * The open row is stored twice: by itself and in `createOpenings`. Makes one object of both again, since closing a
- * row clears the name of only one.
- */
-export function reopened({ createOpenings = [], ...writing }: Writing): Writing {
-  const { rootCreateOpen, subtaskCreateTarget, noteDraft } = writing;
-  for (const row of [rootCreateOpen, subtaskCreateTarget, ...createOpenings]) {
-    if (row?.isBeingSaved) Object.assign(row, { isBeingSaved: false, wasBeingSaved: true });
+/** What an earlier run has left. A save that was under way then may have come to nothing, so its text shows again. */
+export function reopened({ createOpenings = [], noteDraft, unfolded }: Writing): Writing {
+  for (const row of createOpenings) {
+    if (row.isBeingSaved) Object.assign(row, { isBeingSaved: false, wasBeingSaved: true });
   }
   if (noteDraft) Object.assign(noteDraft, { isBeingSaved: false, isUntouched: true });
-  const openRow = (row: CreateOpening) =>
-    [rootCreateOpen, subtaskCreateTarget].find((open) => open && isSameRow(open, row));
-  return { ...writing, createOpenings: createOpenings.map((row) => openRow(row) ?? row) };
+  return { openRow: createOpenings.at(-1), createOpenings, noteDraft, unfolded };
 }

@@ -14,9 +14,8 @@ export function CreateRowView({ row }: { row: CreateRow | CreateRootRow }) {
   const alert = useAppAlert();
   const { screen } = useTaskScreen();
   const { handleAdd, handleAddSubtask } = useTaskActions();
-  const target = useScreen((state) => (isSubtask ? state.subtaskCreateTarget : null));
-  const opening = useScreen((state) => (isSubtask ? target : state.rootCreateOpen));
-  if (!opening) return null;
+  const opening = useScreen(({ openRow }) => openRow);
+  if (!opening || !!opening.task !== isSubtask) return null;
 
   const close = () => closeCreateRow(screen, opening);
   return (
@@ -25,7 +24,7 @@ export function CreateRowView({ row }: { row: CreateRow | CreateRootRow }) {
         key={opening.key}
         isSubtask={isSubtask}
         opening={opening}
-        onSubmit={(title) => (target ? handleAddSubtask(title, target) : handleAdd(title))}
+        onSubmit={(title) => (opening.task ? handleAddSubtask(title, opening) : handleAdd(title))}
         onCancel={close}
         onTyped={screen.keepTyped}
         onRequestDismiss={(title, save) => {

@@ -31,7 +31,7 @@ export function taskRowHandlers(
     screen.set(({ selectedTaskIds }) => ({ selectedTaskIds: toggled(selectedTaskIds, id) }));
   const select = () => {
     if (!mayDeleteTask(task, project) || !mayAssignTask(task, project)) return;
-    screen.set({ rootCreateOpen: null, subtaskCreateTarget: null, searchOpen: false, searchQuery: '' });
+    screen.set({ openRow: null, searchOpen: false, searchQuery: '' });
     toggleSelected();
   };
   if (isSelecting) return { onPress: toggleSelected, onLongPress: select };

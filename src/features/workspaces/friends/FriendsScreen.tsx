@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { ActivityIndicator, FlatList, RefreshControl, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Id } from '@/data/records';
+import { useAppLanguage } from '@/i18n';
 import { PageHeader } from '@/shell/PageHeader';
 import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
 import { userErrorMessage } from '@/ui/feedback';
@@ -21,6 +22,7 @@ import { useFriends } from './useFriends';
 export function FriendsScreen({ startTab }: { startTab: FriendTab }) {
   const { colors, isDark } = useAppTheme();
   const { bottom } = useSafeAreaInsets();
+  const { language } = useAppLanguage();
   const [shown, setShown] = useState(startTab);
   const [search, setSearch] = useState('');
   const [expanded, setExpanded] = useState<Id>('');
@@ -56,7 +58,7 @@ export function FriendsScreen({ startTab }: { startTab: FriendTab }) {
         }}
       />
       <FlatList
-        data={searchPeople(lists[shown], search)}
+        data={searchPeople(lists[shown], search, language)}
         keyExtractor={({ id }) => id}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={[styles.list, { paddingBottom: bottom + spacing.xl }]}

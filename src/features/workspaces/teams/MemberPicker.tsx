@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { toggled } from '@/data/state';
-import { useTranslation } from '@/i18n';
+import { useAppLanguage, useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { Button } from '@/ui/widgets';
@@ -20,6 +20,7 @@ type Props = {
 /** Chooses members of the workspace for a team. The choice is kept while the user searches. */
 export function MemberPicker({ candidates, working, onCancel, onSubmit }: Props) {
   const { t } = useTranslation();
+  const { language } = useAppLanguage();
   const { colors } = useAppTheme();
   const [search, setSearch] = useState('');
   const [chosen, setChosen] = useState<ReadonlySet<string>>(new Set());
@@ -35,7 +36,7 @@ export function MemberPicker({ candidates, working, onCancel, onSubmit }: Props)
       />
       <InnerList
         key={search}
-        data={searchCandidates(candidates, search)}
+        data={searchCandidates(candidates, search, language)}
         style={styles.list}
         empty={<Text style={[styles.empty, { color: colors.muted }]}>{empty}</Text>}
         draw={({ userId, user }) => {

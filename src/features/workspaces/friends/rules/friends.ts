@@ -1,6 +1,7 @@
 import type { Friend, FriendRequest } from '@/data/api';
 import type { Id, Person } from '@/data/records';
-import { lowerTurkish } from '@/i18n/letter-case';
+import type { Language } from '@/i18n/language';
+import { holdsWords } from '@/i18n/letter-case';
 
 export type Entry = Friend | FriendRequest;
 export type FriendTab = 'friends' | 'incoming' | 'sent';
@@ -17,8 +18,7 @@ export const peopleIn = <T extends { user?: Person }>(entries: T[] | null | unde
 
 export const friendUserId = ({ user }: Entry): Id => String(user.id || user._id || '');
 
-/** Searches by name only. Letter case follows Turkish rules, whatever the language. */
-export function searchPeople(entries: readonly Entry[], search: string): Entry[] {
-  const wanted = lowerTurkish(search.trim());
-  return entries.filter(({ user }) => lowerTurkish(String(user.fullName ?? '')).includes(wanted));
+/** Searches by name only. */
+export function searchPeople(entries: readonly Entry[], search: string, language: Language): Entry[] {
+  return entries.filter(({ user }) => holdsWords(String(user.fullName ?? ''), search.trim(), language));
 }

@@ -1,5 +1,6 @@
 import type { WorkspaceTeam, WorkspaceTeamsData } from '@/data/api';
-import { lowerTurkish } from '@/i18n/letter-case';
+import type { Language } from '@/i18n/language';
+import { holdsWords } from '@/i18n/letter-case';
 
 export type Candidate = NonNullable<WorkspaceTeamsData['candidates']>[number];
 export type TeamMember = NonNullable<WorkspaceTeam['members']>[number];
@@ -10,12 +11,14 @@ export function newcomers(candidates: readonly Candidate[] = [], team: Workspace
   return candidates.filter(({ userId }) => !known.has(String(userId)));
 }
 
-/** Searches by name and address. Letter case follows Turkish rules, whatever the language. */
-export function searchCandidates(candidates: readonly Candidate[], search: string): Candidate[] {
-  const wanted = lowerTurkish(search.trim());
-  if (!wanted) return [...candidates];
+/** Searches by name and address. */
+export function searchCandidates(
+  candidates: readonly Candidate[],
+  search: string,
+  language: Language,
+): Candidate[] {
   return candidates.filter(({ user }) =>
-    lowerTurkish(`${user?.fullName ?? ''} ${user?.email ?? ''}`).includes(wanted),
+    holdsWords(`${user?.fullName ?? ''} ${user?.email ?? ''}`, search.trim(), language),
   );
 }
 
