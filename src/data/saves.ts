@@ -1,6 +1,6 @@
 import { mayPass } from './connection/failure';
 import { ApiError, type Saving } from './http';
-import { localIdOf, newKey, QueueRefusal, release } from './offline';
+import { dropBackup, localIdOf, newKey, QueueRefusal } from './offline';
 import type { Id } from './records';
 import type { Session } from './session';
 
@@ -8,9 +8,9 @@ import type { Session } from './session';
 export type Save<T> = { id: Id | null; request: (saving: Saving) => Promise<T> };
 
 /**
- * Sends the saves of an open record, one after the other. Its page may end at any moment, so the device keeps two: the
- * save in flight, and the one that would follow it now (`next`, null if there is nothing to save). It forgets a save
- * only once it keeps what follows.
+ * Sends the saves of an open record, one after the other. Its page may end at any moment, so two are backed up: the
+ * save in flight, and the one that would follow it now (`next`, null if there is nothing to save). A backup is dropped
+ * only once there is one of what follows.
  */
 export function createSaves<T, S extends Save<T>>(
   type: 'note' | 'checklist',
@@ -18,17 +18,17 @@ export function createSaves<T, S extends Save<T>>(
   next: () => S | null,
 ) {
   let inFlight: (S & { id: Id; key: string; wasSent: boolean }) | null = null;
-  /** The key of the next save, once the device keeps that. */
+  /** The key of the next save, once that is backed up. */
   let nextKey: string | null = null;
 
-  async function keep(): Promise<void> {
+  async function backUp(): Promise<void> {
     const save = next();
     if (save) {
       nextKey ??= newKey();
       // Without a workspace, the save itself tells of that.
-      await save.request({ session, idempotencyKey: nextKey, isToCome: true }).catch(() => {});
+      await save.request({ session, idempotencyKey: nextKey, onlyBackUp: true }).catch(() => {});
     } else if (nextKey) {
-      void release(nextKey);
+      void dropBackup(nextKey);
       nextKey = null;
     }
   }
@@ -43,7 +43,7 @@ export function createSaves<T, S extends Save<T>>(
     /** What `next` builds on. A new record has its local id here. */
     inFlight: () => inFlight,
     /** Call after each change. */
-    keep,
+    backUp,
     /**
      * Call when the save before has ended. If that got no answer, sends it once more in place of `save`: anything else
      * could make a second record, or the same item twice. `accept` gets what was sent.
@@ -53,9 +53,9 @@ export function createSaves<T, S extends Save<T>>(
       const sent = inFlight;
       let isOver = true;
       try {
-        // What was kept with this key may have held more than is sent now.
-        void keep();
-        accept(await sent.request({ ...options, session, idempotencyKey: sent.key, isHeld: true }), sent);
+        // The backup with this key may have held more than is sent now.
+        void backUp();
+        accept(await sent.request({ ...options, session, idempotencyKey: sent.key, keepBackup: true }), sent);
       } catch (error) {
         // If the server fails now, it may still have the save from an earlier try, which got no answer.
         const isRefused = error instanceof ApiError && !(sent.wasSent && mayPass(error));
@@ -65,8 +65,8 @@ export function createSaves<T, S extends Save<T>>(
         throw error;
       } finally {
         if (isOver) inFlight = null;
-        await keep();
-        if (isOver) await release(sent.key);
+        await backUp();
+        if (isOver) await dropBackup(sent.key);
       }
     },
   };

@@ -1,6 +1,6 @@
 import { watchAppState } from '@/platform/app-state';
 import { queryString } from '../connection/server-address';
-import { localIdOf, newKey, release } from '../offline';
+import { dropBackup, localIdOf, newKey } from '../offline';
 import type { Id, Note } from '../records';
 import {
   type Fields,
@@ -45,19 +45,19 @@ export const createNote = async (
 ): Promise<Note> => send('POST', NOTES, newNote(fields, workspaceId), { ...QUIET, ...saving });
 
 /** As the app is left, for a note that is still being written: if the app ends, its next start creates the note. */
-export async function keepNote(key: string, fields: Partial<Note>, workspaceId?: Id): Promise<void> {
+export async function backUpNote(key: string, fields: Partial<Note>, workspaceId?: Id): Promise<void> {
   const next = newKey();
   const stop = watchAppState((state) => {
     if (state !== 'active') return;
     stop();
-    for (const kept of [key, next]) void release(kept);
+    for (const kept of [key, next]) void dropBackup(kept);
   });
   // Another tab may have created the note with another text. Sent in the name of a new window, this one replaces that
   // only if the user says so.
   const text = { richContent: fields.richContent, baseRevision: 0, window: next };
   await Promise.all([
-    createNote(fields, workspaceId, { idempotencyKey: key, isToCome: true }),
-    updateNote(localIdOf('note', key), text, { idempotencyKey: next, isToCome: true }),
+    createNote(fields, workspaceId, { idempotencyKey: key, onlyBackUp: true }),
+    updateNote(localIdOf('note', key), text, { idempotencyKey: next, onlyBackUp: true }),
   ]);
 }
 

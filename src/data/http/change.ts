@@ -4,21 +4,21 @@ import { askFirst, isSilent } from '../connection/silence';
 import { touchesContent } from '../freshness';
 import {
   askForPass,
+  backUp,
   classify,
+  dropBackup,
   type Fields,
   hasWaitingChanges,
   isForTheQueue,
-  keep,
-  keepSaveWithRefused,
   ledgerOf,
   localIdOf,
+  mergeSaveIntoRefused,
   nameOf,
   namesUnknownRecord,
   newKey,
   openLedger,
   QueueRefusal,
   queuedAnswer,
-  release,
   retryUnanswered,
   serverIdOf,
   shownCopy,
@@ -76,11 +76,11 @@ export function change(
   const shown = session.userId().then((userId) => what && shownCopy(userId, what));
   const creation = what?.operationType === 'create' ? [creationOf(localIdOf(what.resourceType, key))] : [];
   const made = { path, method, body, key, base: options.base };
-  const keepNow = () => {
+  const backUpNow = () => {
     const change = shown.then((seen) => ({ ...made, shown: seen }));
-    return keep(key, session.userId(), session.signIn, change);
+    return backUp(key, session.userId(), session.signIn, change);
   };
-  if (options.isToCome) return keepNow();
+  if (options.onlyBackUp) return backUpNow();
   const outcome = inTurn([...turns, ...creation, ...(chain ? [chain] : [])], async (endTurn) => {
     const userId = await session.userId();
     await openLedger(userId);
@@ -90,10 +90,10 @@ export function change(
   });
   // A tick needs a connection, but outlives the app all the same.
   if (!canQueue && !item) return outcome;
-  void keepNow();
+  void backUpNow();
   // The next start must not make again what the caller knows of, over what was written since.
-  const forget = () => release(key).then(() => outcome);
-  const known = options.isHeld ? outcome : outcome.then(forget, forget);
+  const forget = () => dropBackup(key).then(() => outcome);
+  const known = options.keepBackup ? outcome : outcome.then(forget, forget);
   return canQueue ? session.holdOpenFor(known) : known;
 }
 
@@ -115,7 +115,7 @@ async function take(given: Change): Promise<unknown> {
   if (isSilent()) await session.untilEnd(askFirst());
   if (isSilent() || (isOffline() && !isOnlineOnly)) throw refusal;
   const ready = await afterQueue(given);
-  const rest = await keepSaveWithRefused(ready.userId, { ...ready, base: options.base });
+  const rest = await mergeSaveIntoRefused(ready.userId, { ...ready, base: options.base });
   return rest ? sendOrQueue({ ...ready, body: rest }) : nameOf(ready.body);
 }
 

@@ -26,15 +26,15 @@ export type Saving = {
    */
   session?: Session;
   /**
-   * The change is still to come: it isn't sent, only kept for the next start, in case that the app ends before. Each
-   * call replaces what was kept with the same `idempotencyKey`, as the change itself does. `release` drops it.
+   * The change isn't sent yet, only backed up on the device: if the app ends before, the next start sends it. Each call
+   * replaces the backup with the same `idempotencyKey`, as the change itself does.
    */
-  isToCome?: boolean;
+  onlyBackUp?: boolean;
   /**
-   * The device keeps the change until the caller calls `release`, not only until the outcome is known. So what is to
-   * come after it can be kept first, and a change without an answer can be sent once more.
+   * The backup stays until the caller calls `dropBackup`, not only until the outcome is known. So what is to come after
+   * the change can be backed up first, and a change without an answer can be sent once more.
    */
-  isHeld?: boolean;
+  keepBackup?: boolean;
 };
 
 export type RequestOptions = Sending &

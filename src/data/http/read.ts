@@ -18,8 +18,8 @@ import {
   openLedger,
   otherWritesSettled,
   resendCreations,
-  settleWithCopy,
   startRead,
+  tidyWithCopy,
   translate,
   waitingChanges,
   withoutOutdated,
@@ -92,7 +92,7 @@ async function readContent(
       if (path.startsWith('/api/me/app-data') && status !== 304) {
         const content = contentIn(value, userId);
         nameAnswer(content, name);
-        await settleWithCopy(userId, content).catch(() => {});
+        await tidyWithCopy(userId, content).catch(() => {});
       }
       await session.untilEnd(changesAnswered(text));
       const missing = withoutOutdated(reading.changes, value);

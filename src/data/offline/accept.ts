@@ -19,7 +19,7 @@ import { localIdsIn } from './ledger/references';
 import { noteCreated, parseFields } from './ledger/rows';
 import { translate, withServerIds } from './ledger/translator';
 import { dependencyOf, isMadeOnOlder, isMadeWithout } from './merge';
-import { settleLedger } from './settle';
+import { tidyLedger } from './tidy';
 
 /** The record in an answer that may wrap it in `data`; null for an answer without one. */
 function recordIn(answer: unknown): (Fields & { _id: Id }) | null {
@@ -95,7 +95,7 @@ export async function acceptAnswer(userId: string, operationId: number, answer: 
     afterCommit = await keepDone(transaction, userId, [
       { ...change, fields: onNewRevision(change.fields, record) },
     ]);
-    return settleIfNeeded(transaction, after, record);
+    return tidyIfNeeded(transaction, after, record);
   };
   await changeLedger(userId, work, () => {
     afterCommit();
@@ -103,13 +103,13 @@ export async function acceptAnswer(userId: string, operationId: number, answer: 
   });
 }
 
-const settleIfNeeded = async (
+const tidyIfNeeded = async (
   transaction: SqlConnection,
   ledger: Ledger,
   answer: Fields | null,
 ): Promise<Ledger> =>
   ledger.operations.some(({ status }) => status === 'conflict')
-    ? settleLedger(transaction, ledger, { answer })
+    ? tidyLedger(transaction, ledger, { answer })
     : ledger;
 
 function withServerId(ledger: Ledger, localId: Id, operation: OfflineOperation): OfflineOperation {
@@ -261,7 +261,7 @@ export async function applyAnswer(
         if (!mayOvertake) return ledger;
         const base = before || seen ? { ...before, ...seen } : null;
         const edit = { resourceId, fields: body, base, isQueued: false };
-        return settleLedger(transaction, ledger, { edit, answer: record });
+        return tidyLedger(transaction, ledger, { edit, answer: record });
       },
       () => {
         afterCommit();

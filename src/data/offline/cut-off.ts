@@ -69,11 +69,11 @@ const forget = (name: string): Promise<void> =>
     .catch(logged);
 
 /**
- * Keeps a change for the next start until `release`. A page may crash at any moment, and a browser ends one that is
- * left without waiting for a request or a transaction, but takes a text at once. What was kept before with the same
- * key is replaced.
+ * Stores a change for the next start, until `dropBackup`. A page may crash at any moment, and a browser ends one that
+ * is left without waiting for a request or a transaction, but takes a text at once. An earlier backup with the same key
+ * is replaced.
  */
-export const keep = (
+export const backUp = (
   key: string,
   whose: Promise<string>,
   signIn: object,
@@ -92,7 +92,7 @@ export const keep = (
     });
   });
 
-export async function release(key: string): Promise<void> {
+export async function dropBackup(key: string): Promise<void> {
   if (!own.has(key)) return;
   const done = inTurn(key, forget);
   await done;

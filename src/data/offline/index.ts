@@ -34,7 +34,7 @@ export {
   sentChange,
   waitingChanges,
 } from './copies/up-to-date';
-export { keep, release } from './cut-off';
+export { backUp, dropBackup } from './cut-off';
 export { classify, isForTheQueue, tickedItem } from './ledger/classify';
 export {
   type ConflictResolution,
@@ -88,6 +88,6 @@ export { localAnswer } from './local-answers';
 export { METADATA_KEYS } from './metadata-keys';
 export { askForPass, connectSyncPasses, passSettled } from './passes';
 export { queuedAnswer, queueOfflineMutation } from './queue-offline-mutation';
-export { isTooLong, keepSaveWithRefused, nameOf, refusedVersion } from './refused-edits';
+export { isTooLong, mergeSaveIntoRefused, nameOf, refusedVersion } from './refused-edits';
 export { hasUnansweredCreation, resendCreations } from './resend';
-export { settleLedger, settleOperations, settleWithCopy } from './settle';
+export { tidyLedger, tidyQueue, tidyWithCopy } from './tidy';

@@ -9,7 +9,7 @@ import { localRecordOf } from './copies/local-records';
 import { shownCopy } from './copies/shown-copies';
 import { readStoredRecord, writeStoredRecord } from './copies/stored-records';
 import { writeTick } from './copies/stored-ticks';
-import { isShown, recordChangeOf } from './copies/up-to-date';
+import { isInCopies, recordChangeOf } from './copies/up-to-date';
 import { takeCutOff } from './cut-off';
 import { insistently } from './insistently';
 import { classify, isForTheQueue } from './ledger/classify';
@@ -23,9 +23,9 @@ import { isGivenUp, translate, unknownIdsIn, withServerIds } from './ledger/tran
 import { dependencyOf, enqueueOperation } from './merge';
 import { askForPass } from './passes';
 import { refuseReplacedPeople, refuseWhatNeedsTheServer } from './permitted';
-import { keepUnlessShortened, nameOf } from './refused-edits';
+import { mergeUnlessShortened, nameOf } from './refused-edits';
 import { heldOtherWords } from './repeated';
-import { type NewEdit, settleOperations } from './settle';
+import { type NewEdit, tidyQueue } from './tidy';
 
 export type QueuedChange = {
   path: string;
@@ -52,19 +52,19 @@ export async function queueOfflineMutation(userId: string, given: QueuedChange):
   if (!userId) throw new QueueRefusal('Offline işlem için oturum gerekli.');
   const change = { ...given, key: given.key ?? newKey() };
   let applied: RecordChange | undefined;
-  let unsettled: OfflineOperation | undefined;
+  let toTidy: OfflineOperation | undefined;
   const add = async (transaction: SqlConnection, before: Ledger) => {
-    const { ledger, body } = await keepUnlessShortened(transaction, userId, before, change);
+    const { ledger, body } = await mergeUnlessShortened(transaction, userId, before, change);
     if (!body) return ledger;
     const added = await operationFor(transaction, userId, ledger, { ...change, body });
     const after = { ...ledger, operations: enqueueOperation(ledger.operations, added) };
-    if (isShown(after, added)) {
+    if (isInCopies(after, added)) {
       await showInStoredRecord(transaction, added);
       applied = recordChangeOf(added);
     }
     const needsOrder =
       ledger.operations.some(({ status }) => status === 'conflict') || namesLostRecord(ledger, added);
-    if (needsOrder) unsettled = added;
+    if (needsOrder) toTidy = added;
     return after;
   };
   const announce = () => {
@@ -72,7 +72,7 @@ export async function queueOfflineMutation(userId: string, given: QueuedChange):
   };
   await insistently(() => changeLedger(userId, add, announce));
   // The change is stored by now. If this error were thrown, the user would make it a second time.
-  if (unsettled) await settleOperations(userId, editOf(unsettled)).catch(logUnsettled);
+  if (toTidy) await tidyQueue(userId, editOf(toTidy)).catch(logFailure);
   return applied?.fields ?? nameOf(change.body);
 }
 
@@ -108,7 +108,7 @@ async function wasCreated(userId: string, { path, method, body, key }: KeyedChan
   return true;
 }
 
-const logUnsettled = (error: unknown) => console.error('The queue could not be put in order:', error);
+const logFailure = (error: unknown) => console.error('The queue could not be put in order:', error);
 
 function editOf({
   operation_type,

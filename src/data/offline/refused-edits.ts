@@ -70,7 +70,7 @@ type Save = { path: string; method: string; body: Fields; base?: Fields; key: st
  * Merges into a refused version what was written in its fields since: if it were sent, it would overwrite the
  * server's. Also returns the rest of the body to send, or null if nothing is left.
  */
-function keepWithRefused(
+function mergeIntoRefused(
   ledger: Ledger,
   { path, method, body: given, base = {}, key }: Save,
 ): { ledger: Ledger; body: Fields | null } {
@@ -118,16 +118,16 @@ export const isTooLong = ({ richContent }: Fields): boolean =>
   String(richContent ?? '').length > LONGEST_NOTE;
 
 /**
- * Like `keepWithRefused`. But once a text that was too long has been shortened, it is sent with all else that was
+ * Like `mergeIntoRefused`. But once a text that was too long has been shortened, it is sent with all else that was
  * refused with it, unless the server's text has changed since. A title stays with the question if there is a newer one.
  */
-export async function keepUnlessShortened(
+export async function mergeUnlessShortened(
   transaction: SqlConnection,
   userId: string,
   ledger: Ledger,
   save: Save,
 ): Promise<{ ledger: Ledger; body: Fields | null }> {
-  const kept = keepWithRefused(ledger, save);
+  const kept = mergeIntoRefused(ledger, save);
   const place = ledger.operations.findIndex(
     ({ payload }, i) => isTooLong(payload) && !isTooLong(kept.ledger.operations[i]!.payload),
   );
@@ -153,13 +153,13 @@ export async function keepUnlessShortened(
   return { ledger: { ...ledger, operations }, body: { ...fields, ...kept.body, baseRevision } };
 }
 
-/** Like `keepUnlessShortened`, for a save that would be sent without the queue. */
-export async function keepSaveWithRefused(userId: string, save: Save): Promise<Fields | null> {
+/** Like `mergeUnlessShortened`, for a save that would be sent without the queue. */
+export async function mergeSaveIntoRefused(userId: string, save: Save): Promise<Fields | null> {
   let rest: Fields | null = save.body;
-  if (keepWithRefused(ledgerOf(userId), save).body === rest) return rest;
+  if (mergeIntoRefused(ledgerOf(userId), save).body === rest) return rest;
   await insistently(() =>
     changeLedger(userId, async (transaction, ledger) => {
-      const kept = await keepUnlessShortened(transaction, userId, ledger, save);
+      const kept = await mergeUnlessShortened(transaction, userId, ledger, save);
       rest = kept.body;
       return kept.ledger;
     }),

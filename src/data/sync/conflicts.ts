@@ -12,7 +12,7 @@ import {
   parseFields,
   type SavedItem,
   settleConflict,
-  settleLedger,
+  tidyLedger,
 } from '../offline';
 import { withTextApart } from './long-note';
 import { mergeItems } from './merge-items';
@@ -70,9 +70,9 @@ export const recordConflict = (userId: string, operationId: number, error: Failu
         : operation,
     );
     const news = { answer: server, refused: operationId };
-    const settled = await settleLedger(transaction, { ...ledger, operations }, news);
-    const later = settled.operations.map((operation) => withoutRefusedItems(operation, refused));
-    return withMergedVersions(transaction, { ...settled, operations: later }, operationId, error);
+    const tidied = await tidyLedger(transaction, { ...ledger, operations }, news);
+    const later = tidied.operations.map((operation) => withoutRefusedItems(operation, refused));
+    return withMergedVersions(transaction, { ...tidied, operations: later }, operationId, error);
   });
 
 /**

@@ -2,13 +2,7 @@ import { now } from '@/platform/clock';
 import { applyDecisions, refreshAppData } from '../app-data';
 import { getConnectivity } from '../connection/connectivity';
 import type { CacheDataType } from '../freshness';
-import {
-  getOperationSummary,
-  isDue,
-  ledgerOf,
-  recoverInterruptedOperations,
-  settleOperations,
-} from '../offline';
+import { getOperationSummary, isDue, ledgerOf, recoverInterruptedOperations, tidyQueue } from '../offline';
 import { invalidateReminders } from '../resource-caches/reminders';
 import { ensureFreshToken, type Session } from '../session';
 import { attempt } from './attempt';
@@ -34,7 +28,7 @@ export async function runPass(session: Session): Promise<PassResult | null> {
   if (!userId || !(await ensureFreshToken(session.signIn))) return null;
   setSyncStatus('syncing');
   await recoverInterruptedOperations(userId);
-  if (ledgerOf(userId).operations.length > 0) await settleOperations(userId);
+  if (ledgerOf(userId).operations.length > 0) await tidyQueue(userId);
 
   const changed = new Set<CacheDataType>();
   const isUnfinished = await sendAll(session, userId, changed);

@@ -19,7 +19,7 @@ import {
   recordChangeOf,
   serverIdOf,
   settleConflict,
-  settleLedger,
+  tidyLedger,
   writeStoredRecord,
 } from '../offline';
 import type { Id } from '../records';
@@ -120,7 +120,7 @@ async function decide(
       const decided = after.operations.find(({ id }) => id === refused.id);
       shown = decided && !isOutdated ? shownVersion(decided, conflict) : null;
       if (shown) await writeStoredRecord(transaction, userId, refused.resource_type, shown.fields);
-      return settleLedger(transaction, after);
+      return tidyLedger(transaction, after);
     },
     () => {
       if (shown) announceChange(userId, shown);

@@ -51,7 +51,7 @@ export const sentOperation = ({
  * window has left until the server has it: it would hide what waits here, and the next edit would replace that unseen.
  * Only a record that the other window has made itself is shown with all that was written there.
  */
-export const isShown = (ledger: Ledger, { status, resource_id, payload }: OfflineOperation): boolean =>
+export const isInCopies = (ledger: Ledger, { status, resource_id, payload }: OfflineOperation): boolean =>
   status !== 'conflict' &&
   status !== 'completed' &&
   (payload.window === undefined || payload.window === creationOf(ledger, resource_id)?.payload.window);
@@ -71,7 +71,7 @@ function covering(operation: OfflineOperation): RecordChange {
 
 /** The queued changes that copies show. */
 export const waitingChanges = (ledger: Ledger): RecordChange[] =>
-  ledger.operations.filter((operation) => isShown(ledger, operation)).map(covering);
+  ledger.operations.filter((operation) => isInCopies(ledger, operation)).map(covering);
 
 /** Applies a user's pending changes to a copy, and replaces local ids with the server's. */
 export function applyPendingOperations<T extends object>(copy: T, scopeKey: string, ledger: Ledger): T {

@@ -306,7 +306,7 @@ test.each([
   const jams = async () => (await tablet.get('/api/notes')).body.filter(({ title }: Note) => title === 'Jam');
   await phone.closePage(async () => {
     if (!made) device.setAppState('background');
-    void phone.app.api.keepNote(key, fields, workspaceId);
+    void phone.app.api.backUpNote(key, fields, workspaceId);
     await new Promise(setImmediate);
     if (!made) device.setAppState('active');
   });
@@ -332,7 +332,7 @@ test.each([
     await phone.restart();
     await phone.app.refreshAppData();
     device.hasDatabase = true;
-    await phone.closePage(() => void phone.app.api.keepNote(key, { richContent: 'Figs' }, workspaceId));
+    await phone.closePage(() => void phone.app.api.backUpNote(key, { richContent: 'Figs' }, workspaceId));
     await syncAll();
     const text = async () => (await tablet.get(`/api/notes?id=${made._id}`)).body.richContent;
     expect([await text(), (await phone.conflicts()).length]).toEqual(['Plums', 1]);
@@ -346,7 +346,7 @@ test('the last of three texts that wait behind each other replaces nothing unsee
   await write('One', 'Start');
   // The app ends just after this was typed.
   const saving = { base: { richContent: 'One' }, idempotencyKey: 'op:01a2bdee-0000-7000-8000-000000000000' };
-  await phone.app.api.updateNote(plan, { richContent: 'Two' }, { ...saving, isToCome: true });
+  await phone.app.api.updateNote(plan, { richContent: 'Two' }, { ...saving, onlyBackUp: true });
   await phone.restart();
   await tablet.put('/api/notes', { id: plan, richContent: 'Theirs' });
   // The screen still shows what waits, though revision 2 has been read.

@@ -21,7 +21,7 @@ export type ListState = {
   /** The order of the items on this device, by `orderKeyOf`. */
   order: readonly string[];
   /** Items that were ticked a moment ago. */
-  settling: ReadonlySet<string>;
+  justTicked: ReadonlySet<string>;
   /** Photos that are being uploaded, by item. They are shown beside the item's other photos. */
   uploads: Readonly<Record<string, string>>;
 };
@@ -38,9 +38,9 @@ const isActive = ({ isArchived }: ShownItem) => !isArchived;
 export const activeItems = (items: readonly ShownItem[]): ShownItem[] => items.filter(isActive);
 
 function join(data: ListData, state: ListState): ShownList {
-  const { order, settling } = state;
+  const { order, justTicked } = state;
   const marked = activeItems(data.items).map((item) =>
-    settling.has(item.clientId) ? { ...item, completionAnimating: true } : item,
+    justTicked.has(item.clientId) ? { ...item, completionAnimating: true } : item,
   );
   return {
     ...data,
@@ -68,7 +68,7 @@ export function createList(initial: Partial<ListState>) {
     phase: 'loading',
     name: '',
     order: [],
-    settling: new Set(),
+    justTicked: new Set(),
     uploads: {},
     ...initial,
   });

@@ -97,7 +97,7 @@ export function createSaving(
       state.set({ name: ours?.fileName ?? '' });
     }
     setRecord(record);
-    void saves.keep();
+    void saves.backUp();
   });
   made?.catch(() => {
     creating = null;
@@ -362,12 +362,12 @@ export function createSaving(
       return true;
     } finally {
       running = null;
-      void saves.keep();
+      void saves.backUp();
     }
   }
 
   function save(): Promise<boolean> {
-    void saves.keep();
+    void saves.backUp();
     running ??= run();
     return running;
   }

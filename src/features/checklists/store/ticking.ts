@@ -4,7 +4,7 @@ import { noConnection } from '@/data/connection/exchange';
 import { codeOf, mayPass, statusOf } from '@/data/connection/failure';
 import { patiently } from '@/data/connection/patiently';
 import { isSilent } from '@/data/connection/silence';
-import { ledgerOf, newKey, release, serverIdOf } from '@/data/offline';
+import { dropBackup, ledgerOf, newKey, serverIdOf } from '@/data/offline';
 import type { AuthUser, ChecklistProgress, ChecklistProgressEntry, Id } from '@/data/records';
 import { currentSession } from '@/data/session';
 import { withEntry, withoutEntry } from '@/data/state';
@@ -39,14 +39,14 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
   const read = (progress: ChecklistProgress) =>
     list.view.countsTeam ? progressByItemForMode(progress, progress.mode) : entriesOf(progress);
 
-  const settle = (clientId: string) =>
-    state.set(({ settling }) => ({ settling: withEntry(settling, clientId) }));
-  const unsettle = (clientId: string) =>
-    state.set(({ settling }) => ({ settling: withoutEntry(settling, clientId) }));
+  const mark = (clientId: string) =>
+    state.set(({ justTicked }) => ({ justTicked: withEntry(justTicked, clientId) }));
+  const unmark = (clientId: string) =>
+    state.set(({ justTicked }) => ({ justTicked: withoutEntry(justTicked, clientId) }));
 
   function moveTicked(): void {
     stopWaiting();
-    if (state.get().settling.size > 0) state.set({ settling: new Set() });
+    if (state.get().justTicked.size > 0) state.set({ justTicked: new Set() });
   }
 
   function waitForPause(): void {
@@ -72,9 +72,9 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
     patiently(() => api.getChecklistProgress(state.get().id!, { fresh: true, signal }), signal);
 
   /** If the app ends before the tick has an answer, the next start sends it. */
-  function keep({ _id, itemRevision = 0 }: ShownItem, done: boolean, idempotencyKey: string): void {
+  function backUp({ _id, itemRevision = 0 }: ShownItem, done: boolean, idempotencyKey: string): void {
     const { revision, mode } = layers.get();
-    const saving = { idempotencyKey, isToCome: true };
+    const saving = { idempotencyKey, onlyBackUp: true };
     const tick = [
       state.get().id!,
       String(_id),
@@ -116,7 +116,7 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
           progress.mode,
           signal,
           // Until it is known whether the server has it: it stays ticked here.
-          { idempotencyKey, isHeld: true },
+          { idempotencyKey, keepBackup: true },
         );
       } catch (error) {
         const isStale = CONFLICTS.includes(codeOf(error));
@@ -146,7 +146,7 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
 
   async function tick(item: ShownItem, done: boolean): Promise<Entry> {
     const key = newKey();
-    keep(item, done, key);
+    backUp(item, done, key);
     const limit = new AbortController();
     let isLate = false;
     let mayBeKnown = false;
@@ -165,7 +165,7 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
       throw isLate ? new Error(feedback.t(list.view.tickTimeout)) : error;
     } finally {
       stop();
-      await release(key);
+      await dropBackup(key);
     }
   }
 
@@ -186,12 +186,12 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
       const item = list.get().items.find((each) => each.clientId === clientId);
       if (!item || busy.has(clientId) || (!item._id && !list.view.ticksNewItems)) return;
       busy.add(clientId);
-      unsettle(clientId);
+      unmark(clientId);
       const done = !item.done;
       const { revision, viewer } = layers.get();
       const isAsking = needsApproval(item, layers.get().mode, review);
       const shown = isAsking ? ({ done: false, reviewState: 'pending' } as const) : doneBy(viewer, done);
-      if (done && !isAsking) settle(clientId);
+      if (done && !isAsking) mark(clientId);
       let isPending = false;
       let saved: Partial<ShownItem> = {};
       try {
@@ -206,12 +206,12 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
           },
         );
         if (isPending) {
-          unsettle(clientId);
+          unmark(clientId);
           feedback.toast(feedback.t('taskReview.toast.submitted'), feedback.t('taskReview.submitHint'));
         }
         list.shareItem(clientId, saved);
       } catch (error) {
-        unsettle(clientId);
+        unmark(clientId);
         if (statusOf(error) === 409) void load().catch(() => undefined);
         feedback.alert(feedback.t('checklistDetail.errors.progressFailed'), error);
       } finally {

@@ -695,7 +695,7 @@ test.each(['while it was first sent', 'in a task as the app ended'])(
       await online;
     } else {
       const key = 'op:01a2bdee-0000-7000-8000-000000000000';
-      await phone.app.api.keepNote(key, { title: 'New Note', richContent: long }, workspaceId);
+      await phone.app.api.backUpNote(key, { title: 'New Note', richContent: long }, workspaceId);
     }
     await phone.restart();
     await phone.queue();

@@ -63,9 +63,9 @@ export function createNoteStore(
     return isEditable;
   }
 
-  const show = (record: Note, shown: Note, isForced = false): Partial<NoteState> => ({
+  const show = (record: Note, forEditor: Note, isForced = false): Partial<NoteState> => ({
     id: record._id,
-    ...saving.mergeServerNote(record, shown, isForced),
+    ...saving.mergeServerNote(record, forEditor, isForced),
     sharedWith: record.sharedWith ?? [],
   });
 
@@ -74,10 +74,15 @@ export function createNoteStore(
     return newestCopy('note', noteId);
   }
 
-  /** Shows the stored copy with the rights that the user had then. `shown` is its version for editors. */
-  function makeEditable(stored: Note, shown: Note, isForced = false): void {
+  /** Shows the stored copy with the rights that the user had then. `forEditor` is its version for editors. */
+  function makeEditable(stored: Note, forEditor: Note, isForced = false): void {
     hasRights = true;
-    state.set({ ...show(stored, shown, isForced), record: stored, mayEdit: mayEdit(stored), phase: 'ready' });
+    state.set({
+      ...show(stored, forEditor, isForced),
+      record: stored,
+      mayEdit: mayEdit(stored),
+      phase: 'ready',
+    });
   }
 
   /**
@@ -88,14 +93,14 @@ export function createNoteStore(
     const { id: noteId } = state.get();
     const stored = noteId && (await storedCopy(noteId));
     if (!stored) return;
-    const shown = await withRefusedVersion(stored);
+    const forEditor = await withRefusedVersion(stored);
     const { id, phase } = state.get();
     // Meanwhile an answer may have brought a newer copy, or the text may have become another note.
     const isNewest = id === noteId && newestCopy('note', noteId) === stored;
-    if (phase === 'ready' && isNewest) state.set(saving.mergeServerNote(stored, shown));
+    if (phase === 'ready' && isNewest) state.set(saving.mergeServerNote(stored, forEditor));
     if (phase !== 'loading') return;
-    if (isEditable) makeEditable(stored, shown);
-    else state.set({ ...show(stored, shown), record: { ...stored, effectivePermissions: [] } });
+    if (isEditable) makeEditable(stored, forEditor);
+    else state.set({ ...show(stored, forEditor), record: { ...stored, effectivePermissions: [] } });
   }
 
   let latest: Promise<void> = Promise.resolve();
@@ -126,13 +131,13 @@ export function createNoteStore(
       if (!isWanted()) return;
       cacheNote(record);
       upsertCachedEntity('note', record);
-      const shown = await withRefusedVersion(record);
+      const forEditor = await withRefusedVersion(record);
       if (!isWanted()) return;
       const rights = hasPermissionMetadata(record) ? record : { ...record, effectivePermissions: [] };
       hasRights = true;
       const isSaving = saving.isUnderWay();
       state.set({
-        ...show(record, shown, isForced),
+        ...show(record, forEditor, isForced),
         record: rights,
         mayEdit: mayEdit(rights),
         phase: 'ready',
@@ -163,8 +168,8 @@ export function createNoteStore(
   /** If the server doesn't answer, the stored copy is used with its rights, as without a connection. */
   async function showUsable(noteId: Id, isWanted: () => boolean): Promise<void> {
     const stored = hasRights ? null : await storedCopy(noteId);
-    const shown = stored && (await withRefusedVersion(stored));
-    if (stored && shown && isWanted() && !hasRights) makeEditable(stored, shown);
+    const forEditor = stored && (await withRefusedVersion(stored));
+    if (stored && forEditor && isWanted() && !hasRights) makeEditable(stored, forEditor);
   }
 
   /**

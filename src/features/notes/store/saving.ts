@@ -27,8 +27,8 @@ import {
 import type { NoteState } from './note-store';
 
 const SAVE_DELAY_MS = 700;
-/** How long a text that can't be stored at each letter waits for that. */
-const KEPT_AFTER_MS = 400;
+/** How long a text that can't be backed up at each letter waits for that. */
+const BACKUP_DELAY_MS = 400;
 const LONG_TEXT = 20_000;
 
 /** Where a new note goes, and what it is called until the user names it. */
@@ -66,7 +66,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   let isDropped = false;
   let wasTouched = false;
   let cancelTimer = () => {};
-  let isKeptSoon = false;
+  let isBackupDue = false;
   /** What the user knows of failed saves since the last one that succeeded. */
   let told: string | null = null;
 
@@ -103,12 +103,12 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   /** A save in flight may hold a change that was undone since: another save must undo it on the server. */
   const mayHaveWork = () => underWay > 0 || hasWork();
 
-  /** Remembers a server record's revision for its text and its drawing, where they equal those of `base`. */
-  function rememberRevisions(record: Partial<Note>, base: NoteContent) {
+  /** Remembers a server record's revision for its title, text and drawing, where they equal those of `known`. */
+  function rememberRevisions(record: Partial<Note>, known: NoteContent) {
     if (typeof record.__v !== 'number') return;
     const theirs = contentOf(record);
     for (const field of TYPED) {
-      if (field in record && isSameField(field, theirs, base)) {
+      if (field in record && isSameField(field, theirs, known)) {
         revisions[field] = Math.max(revisions[field], record.__v);
       }
     }
@@ -181,11 +181,12 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       accept(record, sent, fields, true);
     });
 
-  /** After a failed save: what was typed in a refused text has joined that text all the same. */
-  async function rememberKept(id: Id, sent: NoteContent, fields: readonly ContentField[]): Promise<void> {
+  /** After a failed save: what was typed in a refused text was merged into that text all the same. */
+  async function rememberMerged(id: Id, sent: NoteContent, fields: readonly ContentField[]): Promise<void> {
     const refused: Partial<Note> = await withRefusedVersion({ _id: id });
-    const isKept = (field: ContentField) => field in refused && isSameField(field, contentOf(refused), sent);
-    if (saved) saved = { ...saved, ...only(sent, fields.filter(isKept)) };
+    const isMerged = (field: ContentField) =>
+      field in refused && isSameField(field, contentOf(refused), sent);
+    if (saved) saved = { ...saved, ...only(sent, fields.filter(isMerged)) };
   }
 
   async function update(): Promise<void> {
@@ -208,7 +209,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       );
     } catch (error) {
       if (codeOf(error) !== 'REVISION_CONFLICT') {
-        await rememberKept(save.id!, sent, fields);
+        await rememberMerged(save.id!, sent, fields);
         throw error;
       }
       if (!isElsewhere(error)) return becomeOwnNote();
@@ -253,7 +254,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     const end = () => {
       underWay -= 1;
       // Until now, a save might still have had to undo something.
-      void saves.keep();
+      void saves.backUp();
     };
     chain = done.then(end, end);
     return done;
@@ -262,16 +263,16 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   /** Saves what isn't saved yet. Rejects with the server's error. */
   function saveNow(): Promise<void> {
     cancelTimer();
-    if (underWay > 0) void saves.keep();
+    if (underWay > 0) void saves.backUp();
     return inTurn(save);
   }
 
-  function keepSoon() {
-    if (isKeptSoon) return;
-    isKeptSoon = true;
-    after(KEPT_AFTER_MS, () => {
-      isKeptSoon = false;
-      void saves.keep();
+  function backUpSoon() {
+    if (isBackupDue) return;
+    isBackupDue = true;
+    after(BACKUP_DELAY_MS, () => {
+      isBackupDue = false;
+      void saves.backUp();
     });
   }
 
@@ -296,8 +297,8 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     changed() {
       cancelTimer();
       const isQuick = keyValueStore.isQuick && state.get().content.richContent.length < LONG_TEXT;
-      if (isQuick) void saves.keep();
-      else keepSoon();
+      if (isQuick) void saves.backUp();
+      else backUpSoon();
       if ((isLeft || isInBackground()) && mayHaveWork()) saveQuietly();
       else if (mayHaveWork()) cancelTimer = after(SAVE_DELAY_MS, saveQuietly);
     },
@@ -316,11 +317,15 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     },
     /**
      * Applies the server's note and returns the content to show. Fields that the user has changed since the last
-     * save stay. With `isForced`, it also replaces a newer version. `shown` is the note with what the server refused,
-     * and the revision that this was written on.
+     * save stay. With `isForced`, it also replaces a newer version. `forEditor` is the note with what the server
+     * refused, and the revision that this was written on.
      */
-    mergeServerNote(record: Note, shown: Note, isForced = false): Pick<NoteState, 'content' | 'textNumber'> {
-      const theirs = contentOf(shown);
+    mergeServerNote(
+      record: Note,
+      forEditor: Note,
+      isForced = false,
+    ): Pick<NoteState, 'content' | 'textNumber'> {
+      const theirs = contentOf(forEditor);
       const { content, textNumber } = state.get();
       if (underWay > 0 && !isForced) return { content, textNumber };
       const known = saved;
@@ -337,7 +342,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       }
       saved = { ...(known ?? theirs), ...taken };
       rememberRevisions(record, saved);
-      rememberRevisions(shown, saved);
+      rememberRevisions(forEditor, saved);
       return { content: { ...content, ...taken }, textNumber: isNewText ? replaced.length : textNumber };
     },
     /**
@@ -374,7 +379,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     /** Stops saving, for a note that was deleted, until it is restored and opened again. */
     drop() {
       isDropped = true;
-      void saves.keep();
+      void saves.backUp();
     },
     isUnderWay: () => underWay > 0,
     settled: () => chain,

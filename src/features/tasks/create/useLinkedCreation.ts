@@ -1,7 +1,7 @@
 import { api } from '@/data/api';
 import { resetAppDataCache, upsertCachedEntity } from '@/data/app-data';
 import { referenceId } from '@/data/identity';
-import { newKey, release } from '@/data/offline';
+import { dropBackup, newKey } from '@/data/offline';
 import type { Checklist, Task } from '@/data/records';
 import { cacheChecklist } from '@/data/resource-caches';
 import { withEntry, withoutEntry } from '@/data/state';
@@ -92,7 +92,7 @@ export function useLinkedCreation() {
     let existing: LinkedResourceEntry | undefined;
     const idempotencyKey = newKey();
     const creation = api
-      .createChecklist(fields, workspaceId(), { keepAfter, idempotencyKey, isHeld: true })
+      .createChecklist(fields, workspaceId(), { keepAfter, idempotencyKey, keepBackup: true })
       .catch(async (error): Promise<Checklist> => {
         if (isTaken(error)) existing = await findExisting(context, owner, 'checklist');
         if (!existing) throw error;
@@ -100,7 +100,7 @@ export function useLinkedCreation() {
         return { _id: existing.item._id } as Checklist;
       });
     // Until that one is found, the device needs this creation: what is typed is kept as a change of it.
-    const forget = () => void release(idempotencyKey);
+    const forget = () => void dropBackup(idempotencyKey);
     creation.then(forget, forget);
     const item = {
       _id: clientId,

@@ -124,7 +124,7 @@ export function useNoteSaving() {
     /** To be called as the app is left. If it ends, its next start saves the draft. */
     keepNoteDraft(draft: NoteDraft): void {
       if (draft.key && !savings.has(draft.item)) {
-        void api.keepNote(draft.key, contentOf(draft, draft.text), workspaceId());
+        void api.backUpNote(draft.key, contentOf(draft, draft.text), workspaceId());
       }
     },
   };

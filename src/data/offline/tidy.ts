@@ -16,7 +16,7 @@ import { type Edit, isSameValue, replaces } from './repeated';
 /** An edit that has just joined the queue, or that was sent without the queue and accepted. */
 export type NewEdit = Edit & { resourceId: Id; isQueued: boolean };
 
-/** Why the queue is settled: a new edit, the id of a refused change, or a record as the server has it. */
+/** Why the queue is tidied: a new edit, the id of a refused change, or a record as the server has it. */
 type News = { edit?: NewEdit; refused?: OfflineOperation['id']; answer?: Fields | null };
 
 /**
@@ -24,7 +24,7 @@ type News = { edit?: NewEdit; refused?: OfflineOperation['id']; answer?: Fields 
  * has set, and those that are the same on the server by now. A change that refers to a record that will never
  * reach the server (`isGivenUp`) is dropped or refused, or loses the reference.
  */
-export async function settleLedger(
+export async function tidyLedger(
   transaction: SqlConnection,
   ledger: Ledger,
   news: News = {},
@@ -35,13 +35,13 @@ export async function settleLedger(
     const operation = undecided.reduce(withFirstBase, given);
     if (isUndecidedEdit(operation, ledger)) undecided.push(operation);
     const freed = withoutLostRecords(operation, ledger);
-    const settled = isUndecidedEdit(freed, ledger)
+    const tidied = isUndecidedEdit(freed, ledger)
       ? await withoutOvertakenFields(transaction, freed, ledger, news)
       : withoutNeedlessMove(freed, ledger, news);
-    operations.push(settled);
-    if (settled.status === operation.status) continue;
-    if (settled.status === 'conflict') {
-      await insertConflict(transaction, settled, { type: 'dependency_conflict' });
+    operations.push(tidied);
+    if (tidied.status === operation.status) continue;
+    if (tidied.status === 'conflict') {
+      await insertConflict(transaction, tidied, { type: 'dependency_conflict' });
     } else if (operation.status === 'conflict') {
       await settleConflict(transaction, operation, 'server');
     }
@@ -49,17 +49,17 @@ export async function settleLedger(
   return { ...ledger, operations };
 }
 
-export const settleOperations = (userId: string, edit?: NewEdit): Promise<void> =>
-  changeLedger(userId, (transaction, ledger) => settleLedger(transaction, ledger, { edit }));
+export const tidyQueue = (userId: string, edit?: NewEdit): Promise<void> =>
+  changeLedger(userId, (transaction, ledger) => tidyLedger(transaction, ledger, { edit }));
 
 /** Removes from refused changes what the server has by now. `copy` must not contain local changes yet. */
-export async function settleWithCopy(userId: string, copy: object): Promise<void> {
+export async function tidyWithCopy(userId: string, copy: object): Promise<void> {
   for (const { status, resource_type, resource_id, payload } of ledgerOf(userId).operations) {
     const answer = status === 'conflict' ? recordOf(copy, resource_type, resource_id) : null;
     const agrees = (name: string) =>
       !METADATA_KEYS.includes(name) && isSameValue(name, answer ?? {}, payload);
     if (!answer || !Object.keys(payload).some((name) => name in answer && agrees(name))) continue;
-    await changeLedger(userId, (transaction, ledger) => settleLedger(transaction, ledger, { answer }));
+    await changeLedger(userId, (transaction, ledger) => tidyLedger(transaction, ledger, { answer }));
   }
 }
 
