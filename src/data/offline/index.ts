@@ -47,6 +47,7 @@ export {
   changeLedger,
   type Ledger,
   ledgerOf,
+  type OperationSummary,
   openLedger,
   originalIdOf,
   serverIdOf,

@@ -2,13 +2,20 @@ import { now } from '@/platform/clock';
 import { applyDecisions, refreshAppData } from '../app-data';
 import { getConnectivity } from '../connection/connectivity';
 import type { CacheDataType } from '../freshness';
-import { getOperationSummary, isDue, ledgerOf, recoverInterruptedOperations, tidyQueue } from '../offline';
+import {
+  getOperationSummary,
+  isDue,
+  ledgerOf,
+  type OperationSummary,
+  recoverInterruptedOperations,
+  tidyQueue,
+} from '../offline';
 import { invalidateReminders } from '../resource-caches/reminders';
 import { ensureFreshToken, type Session } from '../session';
 import { attempt } from './attempt';
 import { nextOperation } from './next-operation';
 import { dataTypeOf } from './refreshed-types';
-import { type OperationSummary, type SyncStatusName, setSyncStatus } from './sync-status';
+import { type SyncStatusName, setSyncStatus } from './sync-status';
 
 const isOnline = () => getConnectivity().isOnline === true;
 

@@ -1,8 +1,6 @@
 import { now } from '@/platform/clock';
 import { createListeners } from '../listeners';
-
-/** How many of a person's queued changes are in each unfinished state. */
-export type OperationSummary = { pending: number; syncing: number; failed: number; conflict: number };
+import type { OperationSummary } from '../offline';
 
 export type SyncStatusName =
   'current' | 'offline' | 'refreshing' | 'failed' | 'syncing' | 'pending' | 'sync-failed' | 'conflict';

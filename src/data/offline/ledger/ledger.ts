@@ -3,7 +3,6 @@ import type { Database, SqlConnection } from '@/platform/storage/database';
 import { serializeDatabaseWrite } from '../../database';
 import { createListeners } from '../../listeners';
 import type { Id } from '../../records';
-import type { OperationSummary } from '../../sync/sync-status';
 import type { OfflineOperation } from './operation';
 import { QueueRefusal } from './refusal';
 import { emptyFinished, readLedger, writeLedger } from './rows';
@@ -15,6 +14,9 @@ export type Ledger = {
   /** Server ids by local id. */
   readonly serverIds: ReadonlyMap<Id, Id>;
 };
+
+/** How many of a person's queued changes are in each unfinished state. */
+export type OperationSummary = { pending: number; syncing: number; failed: number; conflict: number };
 
 /** How long a start may take. */
 const AFTER_START_MS = 10_000;

@@ -1,7 +1,6 @@
 import { now } from '@/platform/clock';
 import { wasUnanswered } from '../../connection/exchange';
-import type { OperationSummary } from '../../sync/sync-status';
-import { changeLedger, changeOperation, openLedger, summaryOf } from './ledger';
+import { changeLedger, changeOperation, type OperationSummary, openLedger, summaryOf } from './ledger';
 import { isDue, type OfflineOperation } from './operation';
 
 type Progress = Partial<Pick<OfflineOperation, 'status' | 'attempt_count' | 'next_retry_at' | 'last_error'>>;
