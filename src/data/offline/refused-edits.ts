@@ -23,25 +23,16 @@ const refusedEdits = (ledger: Ledger, id: Id): OfflineOperation[] =>
 
 /**
  * The body of a save, without fields that only repeat refused values: an editor that was open before the
- * refusal still shows these, and the user is being asked about them already. If the user has typed over a
- * refused title, the save gets the revision of the refused change: with a newer one, it would replace the
- * server's title unseen.
+ * refusal still shows these, and the user is being asked about them already.
  */
-function withoutRefused(ledger: Ledger, id: Id, body: Fields, base: Fields): Fields {
-  const covering = (name: string) =>
-    !METADATA_KEYS.includes(name) && name in base
-      ? refusedEdits(ledger, id).find(
-          ({ payload }) => name in payload && isSameContent(payload[name], base[name]),
-        )
-      : undefined;
-  const isRepeated = (name: string) => isSameContent(body[name], base[name]) && covering(name) !== undefined;
-  const rest = Object.keys(body).some(isRepeated) ? only(body, (name) => !isRepeated(name)) : body;
-  const revision = NAMES.filter((name) => name in rest)
-    .map((name) => covering(name)?.payload.baseRevision)
-    .find((known) => known != null);
-  return revision != null && Number(revision) < Number(rest.baseRevision)
-    ? { ...rest, baseRevision: revision }
-    : rest;
+function withoutRepeated(ledger: Ledger, id: Id, body: Fields, base: Fields): Fields {
+  const edits = refusedEdits(ledger, id);
+  const isRepeated = (name: string) =>
+    !METADATA_KEYS.includes(name) &&
+    name in base &&
+    isSameContent(body[name], base[name]) &&
+    edits.some(({ payload }) => name in payload && isSameContent(payload[name], base[name]));
+  return Object.keys(body).some(isRepeated) ? only(body, (name) => !isRepeated(name)) : body;
 }
 
 const saysNothing = (body: Fields) => Object.keys(body).every((name) => METADATA_KEYS.includes(name));
@@ -76,7 +67,7 @@ function mergeIntoRefused(
 ): { ledger: Ledger; body: Fields | null } {
   const change = classify(path, method, given);
   if (change?.operationType !== 'update') return { ledger, body: given };
-  const body = withoutRefused(ledger, change.resourceId, given, base);
+  const body = withoutRepeated(ledger, change.resourceId, given, base);
   if (body !== given && saysNothing(body)) return { ledger, body: null };
   const version = change.resourceType === 'note' ? refusedVersion(ledger, change.resourceId) : null;
   if (!version) return { ledger, body };
@@ -86,7 +77,6 @@ function mergeIntoRefused(
     name === 'title'
       ? 'title' in base && edits.some(({ payload }) => payload.title === base.title)
       : name in version || (name === 'images' && 'richContent' in version);
-  const kept = only(body, isRefused);
   /** The refused edit that a field was written on, or that it repeats. */
   const placeOf = (name: string): OfflineOperation | undefined => {
     const isOn = ({ payload }: OfflineOperation) =>
@@ -94,15 +84,14 @@ function mergeIntoRefused(
     const holding = edits.filter(({ payload }) => name in payload);
     return holding.length > 0 ? holding.findLast(isOn) : placeOf('richContent');
   };
-  const places = new Map(Object.keys(kept).map((name) => [name, placeOf(name)]));
-  // A save made on another text, such as the server's, must not replace a refused one.
-  if (places.size === 0 || [...places.values()].includes(undefined)) return { ledger, body };
+  const places = new Map(Object.keys(only(body, isRefused)).map((name) => [name, placeOf(name)]));
+  // What was written on another text, such as the server's, must not replace a refused one. A title stands for itself.
+  if ([...places.values()].includes(undefined)) for (const name of [...TEXTS, 'images']) places.delete(name);
+  if (places.size === 0) return { ledger, body };
+  const kept = only(body, (name) => places.has(name));
   // The base revision was sent for the text and the drawing.
   const isNeeded = TEXTS.some((name) => name in body && !(name in kept));
-  const rest = only(
-    { ...body, baseRevision: given.baseRevision },
-    (name) => !(name in kept) && (name !== 'baseRevision' || isNeeded),
-  );
+  const rest = only(body, (name) => !(name in kept) && (name !== 'baseRevision' || isNeeded));
   const isAll = saysNothing(rest);
   const operations = ledger.operations.map((operation) => {
     const fields = only(kept, (name) => places.get(name) === operation);

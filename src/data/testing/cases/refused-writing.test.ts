@@ -196,6 +196,23 @@ test("a title typed over a refused one does not replace the server's, also when 
   });
 });
 
+test("a title typed on a refused one joins the question, though the text beside it was typed on the server's", async () => {
+  const { api, refreshAppData } = phone.app;
+  const { _id: id } = await api.createNote({ title: 'Plan', richContent: 'a' }, workspaceId);
+  const other = await phone.server.signIn(ADA);
+  await refreshAppData({ force: true });
+  phone.goOffline();
+  await api.updateNote(id, { title: 'Mine' });
+  // What another tab has left, which the open editor doesn't show.
+  await api.updateNote(id, { richContent: 'Pages', window: 'tab' });
+  const { body: theirs } = await other.put('/api/notes', { id, title: 'Theirs', richContent: 'Typo' });
+  await phone.goOnline();
+  const base = { title: 'Mine', richContent: 'Typo' };
+  await api.updateNote(id, { title: 'Mine!', richContent: 'Typo!', baseRevision: theirs.__v }, { base });
+  expect(await api.getNote(id)).toMatchObject({ title: 'Theirs', richContent: 'Typo!' });
+  expect(await edited(id)).toMatchObject({ title: 'Mine!', richContent: 'Pages' });
+});
+
 test("a save that joins an earlier rename does not vouch for a colleague's name, which came in between", async () => {
   const { api, refreshAppData } = phone.app;
   const project = await api.createProject('House', workspaceId);
