@@ -29,8 +29,8 @@ function distanceTo(time: number, occurrence: ReminderOccurrence): number {
 }
 
 /** The occurrence with the smallest `measure`; of several, the first. */
-function least(occurrences: ReminderOccurrence[], measure: (occurrence: ReminderOccurrence) => number) {
-  let best: ReminderOccurrence | null = null;
+export function least<T>(occurrences: readonly T[], measure: (occurrence: T) => number): T | null {
+  let best: T | null = null;
   for (const occurrence of occurrences) {
     if (!best || measure(occurrence) < measure(best)) best = occurrence;
   }

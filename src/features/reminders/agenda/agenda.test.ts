@@ -30,6 +30,12 @@ test('a snooze moves one open occurrence, and the rest stay', () => {
   // An early alert of the next one rang at eleven.
   const early = { ...item, alerts: { type: 'notification' as const, offsetsMinutes: [60, 0] } };
   expect(list(entriesOf([early], snoozes(at(11, 15)), now))).toEqual(['a 9:0', 'a 12:0', 'a 8:0']);
+  // Tomorrow's rang a day early, at the same moment as today's.
+  const daily = {
+    ...reminder('a', [at(9)], [at(9, 0, 5)]),
+    alerts: { offsetsMinutes: [0, 1440] },
+  } as Reminder;
+  expect(list(entriesOf([daily], snoozes(at(10)), now))).toEqual(['a 10:0', 'a 9:0']);
 });
 
 test('each filter, marker and day of the agenda takes what belongs to it', () => {
