@@ -21,7 +21,7 @@ import { MAX_NOTE_IMAGES } from '../rules/images';
 import type { NoteStore } from '../store/note-store';
 import { showNote } from '../store/open-notes';
 import { type UploadStage, uploadNotePhoto } from '../store/upload';
-import { settle, shownTextOf, textWith } from './shown-text';
+import { settle, shownTextOf, textWith } from './new-pictures';
 
 type Reach = (stage: UploadStage) => void;
 /** `source` names the picture in the text until it is a photo. */
