@@ -260,6 +260,19 @@ const pasteScreenshot = (phone: Phone, { inHtml = false, asFile = false }) =>
     { inHtml, asFile },
   );
 
+/** The server gets no photo until the returned function is called. */
+async function holdPhotos(phone: Phone): Promise<() => void> {
+  let store = () => {};
+  const isStored = new Promise<void>((done) => {
+    store = done;
+  });
+  await phone.page.route('**/api/files', async (route) => {
+    if (route.request().method() === 'POST') await isStored;
+    await route.continue();
+  });
+  return store;
+}
+
 scene(
   'Pasted screenshots become photos, and what is written on is saved',
   { as: owner, seed },
@@ -326,6 +339,46 @@ scene('A pasted photo that fails takes neither the caret nor undo', { as: owner,
   expect((await lines()).filter(Boolean)).toEqual(['Empty']);
 });
 
+scene('A picture removed while it is being stored can come back', { as: owner, seed }, async (stage) => {
+  const { phone, server } = stage;
+  const { clock, keyboard } = phone.page;
+  const elsewhere = await server.signIn(owner);
+  const id = server.ids.notes.Week;
+  const files = async () =>
+    (await elsewhere.get(`/api/files?taskId=note:${id}`)).body.map(({ name }: { name: string }) => name);
+  await clock.install();
+  await phone.go('/notes');
+  await phone.tap('Week');
+  await text(phone).getByText('Empty').tap();
+  await keyboard.press('End');
+  const removeOne = async () => {
+    const store = await holdPhotos(phone);
+    await pasteScreenshot(phone, { asFile: true });
+    await text(phone).locator('img[data-persisted-src^=pasted]').waitFor();
+    // Undo takes back as one what was done at once.
+    await phone.wait(1000);
+    for (const key of ['Backspace', 'Backspace']) await keyboard.press(key);
+    return store;
+  };
+  (await removeOne())();
+  await expect.poll(files).toHaveLength(1);
+  await clock.fastForward('01:00');
+  await keyboard.press('Control+z');
+  const kept = await files();
+  await expect.poll(async () => (await elsewhere.get(`/api/notes?id=${id}`)).body.images).toHaveLength(1);
+
+  const store = await removeOne();
+  await phone.goBack();
+  await phone.sees('My Notes');
+  store();
+  await expect.poll(files).toHaveLength(2);
+  await phone.wait(1000);
+  await clock.fastForward('24:00:00');
+  await expect.poll(files).toEqual(kept);
+  // Nobody is told that a picture couldn't be added which they have removed.
+  await phone.missesText(/^Could not add photo/);
+});
+
 scene('With a mouse, pictures land where they are put', { as: owner, seed, mouse: true }, async (stage) => {
   const { phone, server } = stage;
   const { keyboard } = phone.page;
@@ -378,14 +431,7 @@ scene('In a note of two, every word and photo stays where it was put', { as: own
   // Undoing what was pasted would take the colleague's word back.
   await keyboard.press('Control+z');
 
-  let store = () => {};
-  const isStored = new Promise<void>((done) => {
-    store = done;
-  });
-  await phone.page.route('**/api/files', async (route) => {
-    if (route.request().method() === 'POST') await isStored;
-    await route.continue();
-  });
+  const store = await holdPhotos(phone);
   await text(phone).getByText('Rolls').tap();
   await keyboard.press('End');
   const chooser = phone.page.waitForEvent('filechooser');

@@ -28,7 +28,7 @@ import { MissingNote } from './MissingNote';
 import { NoteHeader } from './NoteHeader';
 import { NoteMenu } from './NoteMenu';
 import { NoteShare } from './NoteShare';
-import { takeText } from './shown-text';
+import { takeText } from './new-pictures';
 import { fallbackTitle } from './title';
 import { useNotePhotos } from './useNotePhotos';
 import { useNoteReminder } from './useNoteReminder';

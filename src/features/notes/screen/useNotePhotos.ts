@@ -21,13 +21,15 @@ import { MAX_NOTE_IMAGES } from '../rules/images';
 import type { NoteStore } from '../store/note-store';
 import { showNote } from '../store/open-notes';
 import { type UploadStage, uploadNotePhoto } from '../store/upload';
-import { settle, shownTextOf, textWith } from './shown-text';
+import { settle, shownTextOf, textWith } from './new-pictures';
 
 type Reach = (stage: UploadStage) => void;
 /** `source` names the picture in the text until it is a photo. */
 type NewPicture = { source: string; read: () => Promise<PickedImage> };
 
 const QUALITY = 0.6;
+/** How long a photo outlives its removal with the keyboard: undo brings it back as long as the note is open. */
+const DAY_MS = 24 * 3_600_000;
 const NO_PREVIEWS: ImagePreviewMap = {};
 
 const previewsOf = (id: Id, data: string): ImagePreviewMap => ({
@@ -75,21 +77,25 @@ export function useNotePhotos(
     };
   }, [store]);
 
-  /** Stores one picture, which is in the text already. */
-  async function keep(source: string, photo: PickedImage, reach: Reach): Promise<void> {
+  /** Stores one picture, which is in the text already. False if it was removed from there meanwhile. */
+  async function keep(source: string, photo: PickedImage, reach: Reach): Promise<boolean> {
     const { id, url, data } = await uploadNotePhoto(store, photo, t, reach);
     setAdded((previews) => ({ ...previews, ...previewsOf(id, data) }));
     // Others may have changed the note since it was left, or removed it.
     if (isLeft.current) await store.load().catch(() => undefined);
     settle(store, source, url);
     const { richContent, drawingData } = store.get().content;
-    if (isLeft.current && !(richContent.includes(url) && store.hasWork())) {
-      void scheduleFileDelete(url, { owner: { type: 'note', id: store.get().id! } });
-      throw new Error(t('blankNote.image.dataFailed'));
+    const isThere = richContent.includes(url);
+    if (!isThere || !store.hasWork()) {
+      void scheduleFileDelete(url, { owner: { type: 'note', id: store.get().id! }, delayMs: DAY_MS });
+      // The whole note was deleted meanwhile.
+      if (isThere) throw new Error(t('blankNote.image.dataFailed'));
+      return false;
     }
     store.edit({ drawingData: followBlock(drawingData, `img:${source}`, `img:${id}`) });
     // Each moment until it is saved, others may write in the text that it builds on.
     if (isLeft.current) void store.retry();
+    return true;
   }
 
   /** Stores pictures one after the other, each whether or not the others can be stored. Tells how it ended. */
@@ -99,6 +105,7 @@ export function useNotePhotos(
       stage = next;
     };
     const failures: { error: unknown; stage: UploadStage }[] = [];
+    let isAdded = false;
     for (const { source } of pictures) settle(store, source, '');
     setUploading(true);
     // A note that is opened again meanwhile gets the same store, and shows them.
@@ -106,7 +113,9 @@ export function useNotePhotos(
     for (const { source, read } of pictures) {
       reach('preparing');
       await read()
-        .then((photo) => keep(source, photo, reach))
+        .then(async (photo) => {
+          if (await keep(source, photo, reach)) isAdded = true;
+        })
         .catch((error) => {
           failures.push({ error, stage });
           settle(store, source, null);
@@ -115,8 +124,9 @@ export function useNotePhotos(
     leave();
     setUploading(false);
     const [failure] = failures;
-    if (!failure) toast(t('blankNote.image.added'));
-    else if (codeOf(failure.error) === 'LINKED_RESOURCE_LIMIT')
+    if (!failure) {
+      if (isAdded) toast(t('blankNote.image.added'));
+    } else if (codeOf(failure.error) === 'LINKED_RESOURCE_LIMIT')
       warn(t('taskLinks.limit.title'), t('taskLinks.limit.note'));
     else {
       const title = t('blankNote.image.addFailed', { stage: t(`blankNote.image.stages.${failure.stage}`) });
