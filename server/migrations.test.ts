@@ -13,6 +13,7 @@ let other: Device;
 beforeEach(async () => {
   server = await startTestServer({
     people: [{ email: anna, password }, { email: ben }],
+    projects: [{ name: 'Garden', owner: anna, tasks: [{ title: 'Dig', assignees: [ben] }] }],
   });
   phone = await server.signIn(anna);
   other = await server.signIn(ben);
@@ -62,4 +63,11 @@ test('a notification names its message, and none if that is uncertain', async ()
   store.change(forgetNames);
   migrate(server.app.env);
   expect(named()).toEqual([undefined, undefined, undefined]);
+});
+
+test('nobody who has deleted their account is still assigned to work', async () => {
+  const { users, tasks } = server.app.env.data;
+  const user = users.get(server.ids.people[ben])!;
+  update(() => users.put({ ...user, email: '', purgeAfter: '2020-01-01T00:00:00.000Z' }));
+  expect(tasks.get(server.ids.tasks.Dig)?.people).toEqual([]);
 });

@@ -1,12 +1,13 @@
 import { noticeText } from './calls/comments.ts';
 import type { Env } from './env.ts';
 import { cleanEmail } from './rules/people/accounts.ts';
+import { isGone, takeOut } from './rules/people/left-accounts.ts';
 import { threadKey } from './rules/threads.ts';
 import type { Comment } from './store/types.ts';
 import { firstSettings } from './tokens.ts';
 
 /** Each changes what earlier versions have stored, and runs once. New ones go to the end. */
-const migrations = [mendAddresses, nameMessages];
+const migrations = [mendAddresses, nameMessages, takeOutLeftAccounts];
 
 export function migrate(env: Env) {
   const { store, settings } = env.data;
@@ -46,4 +47,9 @@ function nameMessages({ data }: Env) {
     if (notice.body === noticeText(author, comment))
       data.notifications.put({ ...notice, data: { ...notice.data, commentId: comment.id } });
   }
+}
+
+/** Deleted accounts were still assigned to work. */
+function takeOutLeftAccounts(env: Env) {
+  for (const user of env.data.users.by('leaving', 'yes')) if (isGone(env, user)) takeOut(env, user);
 }
