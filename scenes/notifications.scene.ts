@@ -180,7 +180,7 @@ scene(
 );
 
 scene(
-  'An open list of messages loses what was deleted, and misses no conversation after hours away',
+  'An open list of messages shows what was edited, loses what was deleted, and misses no conversation after hours away',
   { as: ada, seed: house([message('One', 1)]), route: '/messages' },
   async ({ phone, server }) => {
     await phone.sees('Bo: One');
@@ -191,6 +191,8 @@ scene(
       last = (await write('Roof', 'Two')).body._id;
     });
     await phone.sees('Bo: Two');
+    await lookAway(phone, () => device.patch('/api/comments', { id: last, text: 'Too' }));
+    await phone.sees('Bo: Too');
     await lookAway(phone, () => device.delete('/api/comments', { id: last }));
     await phone.sees('Bo: One');
     await lookAway(phone, async () => {

@@ -46,17 +46,17 @@ import { workspaceCalls } from './calls/workspaces.ts';
 import { Api, refusalAnswer } from './calls.ts';
 import { addControls, Dropped } from './controls.ts';
 import { createIds, createStamp, type Env, secondsIn } from './env.ts';
+import { migrate } from './migrations.ts';
 import { accountPages } from './pages/account-pages.ts';
 import { calendarPage } from './pages/calendar-page.ts';
 import { sharePages } from './pages/share-pages.ts';
 import { webApp } from './pages/web-app.ts';
 import { checkPassword, hashPassword } from './passwords.ts';
 import { gone, signedOut, tooLarge } from './refusals.ts';
-import { mendAddresses } from './rules/people/accounts.ts';
 import { clearLeftAccounts } from './rules/people/left-accounts.ts';
 import { openData } from './store/data.ts';
 import type { Mail } from './store/types.ts';
-import { firstSettings, isSignedIn } from './tokens.ts';
+import { isSignedIn } from './tokens.ts';
 
 /** In bytes, for the calls that take a file. */
 const maxBody = 20 * 1024 * 1024;
@@ -201,9 +201,6 @@ function createEnv(options: ServerOptions): Env {
     refusesRefresh: false,
     deliver: options.deliver ?? (() => {}),
   };
-  if (!env.data.settings.get('settings')) {
-    env.data.store.change(() => env.data.settings.put(firstSettings(env)));
-  }
-  mendAddresses(env);
+  migrate(env);
   return env;
 }

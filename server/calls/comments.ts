@@ -3,7 +3,7 @@ import { againstRule, forbidden, gone } from '../refusals.ts';
 import { removeFiles } from '../rules/files.ts';
 import { notify } from '../rules/notices.ts';
 import { findThread, showComment, type Thread, threadKey } from '../rules/threads.ts';
-import type { Comment, Quote, StoredFile } from '../store/types.ts';
+import type { Comment, Quote, StoredFile, User } from '../store/types.ts';
 
 export function commentCalls(api: Api) {
   api.get('/api/comments', (call) => {
@@ -24,7 +24,7 @@ export function commentCalls(api: Api) {
     const readers = findThread(call, comment.resourceType, comment.resourceId).readers();
     for (const notice of env.data.notifications.by('comment', comment.id))
       if (readers.includes(notice.userId))
-        env.data.notifications.put({ ...notice, body: noticeText(call, edited) });
+        env.data.notifications.put({ ...notice, body: noticeText(user, edited) });
     return showComment(call, edited);
   });
 
@@ -93,15 +93,15 @@ const quoteOf = ({ id, authorId, text, imageUrl, fileName }: Comment): Quote => 
   fileName,
 });
 
-function noticeText({ user }: Call, { resourceType, text, fileName }: Comment) {
+export function noticeText(author: User, { resourceType, text, fileName }: Comment) {
   const said = text || fileName || 'a picture';
-  return resourceType === 'direct' ? said : `${user.fullName}: ${said}`;
+  return resourceType === 'direct' ? said : `${author.fullName}: ${said}`;
 }
 
 function tell(call: Call, thread: Thread, comment: Comment, quoted: Comment | undefined) {
   const { resourceType, resourceId, about } = thread;
   const data = { resourceType, resourceId, commentId: comment.id };
-  const place = { about, resourceType, resourceId, data, body: noticeText(call, comment) };
+  const place = { about, resourceType, resourceId, data, body: noticeText(call.user, comment) };
   if (thread.conversation) {
     notify(call, thread.readers(), {
       type: 'direct_message_created',

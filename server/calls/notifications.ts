@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import type { Api, Call } from '../calls.ts';
 import { unreadable } from '../refusals.ts';
 import { settleReminders } from '../rules/reminders/planning.ts';
@@ -13,8 +14,7 @@ export const chatKey = (row: Pick<Notification, 'resourceType' | 'resourceId'>) 
 export function notificationCalls(api: Api) {
   api.get('/api/notifications', (call) => {
     settleReminders(call.env);
-    const limit = Math.max(1, Number(call.query.limit) || 50);
-    const items = own(call).reverse().slice(0, limit);
+    const items = newest(call, Math.max(1, Number(call.query.limit) || 50));
     return {
       items: items.map(({ id, userId: _userId, ...row }) => ({ _id: id, ...row })),
       unreadCount: unread(call).length,
@@ -22,12 +22,12 @@ export function notificationCalls(api: Api) {
     };
   });
 
-  // The version only has to differ whenever something was added or read.
+  // The version differs whenever something was added, read, edited or deleted.
   api.get('/api/notifications/state', (call) => {
     settleReminders(call.env);
-    const rows = own(call);
     const unreadCount = unread(call).length;
-    return { version: `v${rows.length}-${unreadCount}-${rows.at(-1)?.id ?? 'none'}`, unreadCount };
+    const hash = createHash('sha1').update(JSON.stringify([unreadCount, newest(call, 50)]));
+    return { version: hash.digest('base64url'), unreadCount };
   });
 
   api.patch('/api/notifications', (call) => {
@@ -53,6 +53,7 @@ export function notificationCalls(api: Api) {
 }
 
 const own = ({ env, user }: Call) => env.data.notifications.by('user', user.id);
+const newest = (call: Call, limit: number) => own(call).reverse().slice(0, limit);
 const unread = (call: Call) => own(call).filter((row) => row.readAt === null);
 
 /** Counts unread messages by thread, for the threads that the caller finds among the conversations. */

@@ -14,8 +14,21 @@ beforeEach(async () => {
   server = await startTestServer({
     people: [{ email: anna, password }, { email: ben }],
     workspaces: [
-      { name: 'Mill', members: { [anna]: 'owner', [ben]: 'member' } },
+      {
+        name: 'Mill',
+        members: { [anna]: 'owner', [ben]: 'member' },
+        teams: [{ name: 'Bakers', members: { [ben]: 'lead' } }],
+      },
       { name: 'Attic', members: { [anna]: 'owner' } },
+    ],
+    projects: [
+      {
+        name: 'Bread',
+        owner: anna,
+        assignees: [ben],
+        tasks: [{ title: 'Bake', assignees: [ben], dueDate: '2020-01-01T00:00:00.000Z' }],
+        checklists: [{ fileName: 'Tins', items: [{ text: 'Small', assignees: [ben] }] }],
+      },
     ],
     notes: [{ title: 'Recipe', owner: anna, shares: { [ben]: ['view'] } }],
   });
@@ -132,4 +145,19 @@ test('a deleted account leaves no name in the answers to its messages', async ()
   other = await server.signIn(ben);
   const { body } = await other.get(`/api/comments?resourceType=direct&resourceId=${resourceId}`);
   expect(body).toMatchObject([{ replyTo: { text: 'Bye', authorName: 'Deleted user', authorEmail: '' } }]);
+});
+
+test('a deleted account has no work, no shares and no team any more', async () => {
+  const { projects, notes, workspaces } = server.ids;
+  await other.post('/api/me/account-deletion', { confirmation: ben });
+  await server.control.shiftClock(31 * day);
+  phone = await server.signIn(anna);
+  const remind = await phone.post(`/api/projects/${projects.Bread}/review/remind`, {});
+  expect(remind.body).toEqual({ reminded: 0, cooldown: 0, unassigned: 1 });
+  const { body } = await phone.get('/api/me/app-data');
+  expect(body.projects).toMatchObject([{ assignees: [] }]);
+  expect(body.checklists[0].items).toMatchObject([{ assignees: [] }]);
+  expect(body.notes).toMatchObject([{ _id: notes.Recipe, accessUsers: [] }]);
+  const teams = await phone.get(`/api/workspaces/${workspaces.Mill}/teams`);
+  expect(teams.body.teams).toMatchObject([{ name: 'Bakers', members: [] }]);
 });

@@ -99,6 +99,8 @@ describe('what others changed', () => {
   });
 });
 
+const newsOf = async (device: Device) => (await device.get('/api/notifications/state')).body.version;
+
 test('messages are unread until their thread is read', async () => {
   const thread = { resourceType: 'task', resourceId: server.ids.tasks.Dig };
   const key = `task:${thread.resourceId}`;
@@ -117,9 +119,9 @@ test('messages are unread until their thread is read', async () => {
     unreadMessageCount: 2,
   });
 
-  const before = (await other.get('/api/notifications/state')).body.version;
+  const before = await newsOf(other);
   expect((await other.patch('/api/notifications', thread)).body).toEqual({ ok: true, unreadCount: 0 });
-  expect((await other.get('/api/notifications/state')).body.version).not.toBe(before);
+  expect(await newsOf(other)).not.toBe(before);
   await other.post('/api/comments', { ...thread, text: 'Yes', replyToId: first._id });
   expect((await phone.get('/api/notifications')).body.items).toMatchObject([{ type: 'reply_created' }]);
 });
@@ -131,10 +133,12 @@ test('a deleted message is news to nobody, and an edited one tells its new words
   const wrong = await write('For somebody else');
   const edited = await write('At noin');
   await write('I mean it', wrong);
+  const versions = [await newsOf(other)];
   await phone.patch('/api/comments', { id: edited, text: 'At noon' });
-  const { version } = (await other.get('/api/notifications/state')).body;
+  versions.push(await newsOf(other));
   await phone.delete('/api/comments', { id: wrong });
-  expect((await other.get('/api/notifications/state')).body.version).not.toBe(version);
+  versions.push(await newsOf(other));
+  expect(new Set(versions).size).toBe(3);
   const { items, unreadCount, unreadCounts } = (await other.get('/api/notifications')).body;
   expect(items.map(({ body }: { body: string }) => body)).toEqual(['anna: I mean it', 'anna: At noon']);
   expect([unreadCount, unreadCounts]).toEqual([2, { [`task:${thread.resourceId}`]: 2 }]);
@@ -144,7 +148,9 @@ test('an edited message tells nothing to somebody who has lost access', async ()
   const thread = { resourceType: 'task', resourceId: server.ids.tasks.Dig };
   const { body } = await phone.post('/api/comments', { ...thread, text: 'Hello' });
   await phone.put('/api/projects', { id: server.ids.projects.Garden, assignees: [] });
+  const before = await newsOf(other);
   await phone.patch('/api/comments', { id: body._id, text: 'Secret' });
+  expect(await newsOf(other)).toBe(before);
   expect((await other.get('/api/notifications')).body.items[0].body).toBe('anna: Hello');
 });
 

@@ -15,16 +15,6 @@ export const isEmail = (text: string) =>
 export const userByEmail = (env: Env, email: string): User | undefined =>
   env.data.users.by('email', cleanEmail(email)).find((user) => !isGone(env, user));
 
-/** Earlier versions have stored a typed İ as an i with a second dot, which nobody can type. */
-export const mendAddresses = ({ data }: Env) =>
-  data.store.change(() => {
-    for (const user of [...data.users.all()]) {
-      const email = cleanEmail(user.email);
-      if (email !== user.email && data.users.by('email', email).length === 0)
-        data.users.put({ ...user, email, emailVerified: false });
-    }
-  });
-
 /** Anybody can register an address that isn't theirs: until it is confirmed, nothing meant for it goes there. */
 export function confirmedUser(env: Env, email: string): User | undefined {
   const user = userByEmail(env, email);

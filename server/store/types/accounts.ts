@@ -98,6 +98,8 @@ export interface Tries {
 
 export interface Settings {
   id: 'settings';
+  /** How many of the migrations have run. */
+  migrations?: number;
   signingKey: string;
   legal: { privacy: string; terms: string };
   demoPassword: string | null;

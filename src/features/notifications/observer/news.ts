@@ -17,9 +17,9 @@ export const newsOf = ({ data, type, resourceType, resourceId, context }: Notifi
  * The items before the first known one, newest first. Unknown items after it are old: they moved up into the
  * list when others were deleted.
  */
-export function newItems(items: Notification[], knownIds: ReadonlySet<Id>): Notification[] {
-  const known = items.findIndex(({ _id }) => knownIds.has(_id));
-  return known < 0 ? items : items.slice(0, known);
+export function newItems(items: Notification[], known: ReadonlyMap<Id, unknown>): Notification[] {
+  const first = items.findIndex(({ _id }) => known.has(_id));
+  return first < 0 ? items : items.slice(0, first);
 }
 
 const encoded = (path: string): string => path.split('/').map(encodeURIComponent).join('/');

@@ -1,4 +1,5 @@
 import { api, type Notification } from '@/data/api';
+import { refreshConversationCache } from '@/data/conversations';
 import type { Id } from '@/data/records';
 import { currentAppState, watchAppState } from '@/platform/app-state';
 import { after } from '@/platform/clock';
@@ -14,8 +15,8 @@ type OnNews = (items: Notification[]) => void;
 /** Asks the server for news, ever more seldom while there are none. */
 export function createNotificationPolling() {
   let wait = SHORTEST_WAIT_MS;
-  /** Null until the first answer, whose items don't count as news. */
-  let knownIds: Set<Id> | null = null;
+  /** The text of each known item. Null until the first answer, whose items don't count as news. */
+  let known: Map<Id, string | undefined> | null = null;
   let lastVersion: string | null = null;
 
   /** Asks once, and returns whether there was news. */
@@ -25,12 +26,14 @@ export function createNotificationPolling() {
     const newest = await readNewest();
     if (isOver()) return false;
     const { items } = newest;
-    const fresh = knownIds ? newItems(items, knownIds) : [];
+    const fresh = known ? newItems(items, known) : [];
+    const isEdited = items.some(({ _id, body }) => known?.has(_id) && known.get(_id) !== body);
     // Ids are only added: two polls may run at once, and the older answer may come last.
-    knownIds ??= new Set();
-    for (const { _id } of items) knownIds.add(_id);
+    known ??= new Map();
+    for (const { _id, body } of items) known.set(_id, body);
     lastVersion = state?.version || null;
     if (fresh.length > 0) onNews(fresh);
+    if (isEdited) refreshConversationCache({ force: true }).catch(() => {});
     showUnread(newest);
     return fresh.length > 0;
   }
@@ -77,7 +80,7 @@ export function createNotificationPolling() {
 
   /** Called on the sign-in screens: whoever signs in next is notified only of what comes from then on. */
   function forget(): void {
-    knownIds = null;
+    known = null;
     lastVersion = null;
   }
 
