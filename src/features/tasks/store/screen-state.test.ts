@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { startPhone } from '@/data/testing/phone';
 import { device } from '@/platform/device.node';
+import { reopened } from './writing';
 
 const ADA = 'ada@example.org';
 
@@ -63,6 +64,13 @@ test('a row whose save the end of the app has cut off closes once its task is re
   after.read('Jam');
   expect(after.row()).toBeNull();
   await vi.waitFor(() => expect(stored()).toBe(''));
+});
+
+test('of what an earlier version has stored, the same row opens', () => {
+  const waiting = { key: 1, text: 'Cut onions', task: { _id: 'soup' }, depth: 0 };
+  const saving = { key: 2, text: 'Bread', isBeingSaved: true };
+  const left = { subtaskCreateTarget: { ...waiting }, createOpenings: [waiting, saving] };
+  expect(reopened(left).openRow).toBe(waiting);
 });
 
 test('a save that ends on a screen that was left keeps what is typed on the next one', async () => {

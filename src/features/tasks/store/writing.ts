@@ -24,6 +24,9 @@ export type NoteDraft = {
 export type Writing = Partial<CreateRows & { noteDraft: NoteDraft | null }> & {
   /** The tasks that were unfolded while this was written: the fields below them show again after a restart. */
   unfolded?: readonly Id[];
+  /** Earlier versions stored the open row here too. Now it is the last one in `createOpenings`. */
+  rootCreateOpen?: CreateOpening | null;
+  subtaskCreateTarget?: CreateOpening | null;
 };
 
 type Typed<T> = ReadonlyMap<string, T>;
@@ -63,10 +66,12 @@ export function withOwnWriting(stored: Writing, before: Writing, now: Writing): 
 }
 
 /** What an earlier run has left. A save that was under way then may have come to nothing, so its text shows again. */
-export function reopened({ createOpenings = [], noteDraft, unfolded }: Writing): Writing {
+export function reopened({ createOpenings = [], noteDraft, unfolded, ...earlier }: Writing): Writing {
+  const open = earlier.rootCreateOpen ?? earlier.subtaskCreateTarget;
+  const openRow = createOpenings.find((row) => open && nameOf(row) === nameOf(open)) ?? createOpenings.at(-1);
   for (const row of createOpenings) {
     if (row.isBeingSaved) Object.assign(row, { isBeingSaved: false, wasBeingSaved: true });
   }
   if (noteDraft) Object.assign(noteDraft, { isBeingSaved: false, isUntouched: true });
-  return { openRow: createOpenings.at(-1), createOpenings, noteDraft, unfolded };
+  return { openRow, createOpenings, noteDraft, unfolded };
 }
