@@ -43,9 +43,11 @@ export const demoReminders = (day: Day): ReminderSeed[] => [
     title: 'Pay the rent for the shop',
     owner: olivia,
     workspace,
-    at: day(-20, 9),
+    // Long enough ago that its first last business day is over, whatever today's date.
+    at: day(-40, 9),
     frequency: 'lastBusinessDay',
     offsetsMinutes: [0, 1440],
+    completedBy: [olivia],
   },
   { title: 'Call mum', owner: olivia, at: day(-7, 19), frequency: 'weekly' },
   {
