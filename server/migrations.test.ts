@@ -13,6 +13,7 @@ let other: Device;
 beforeEach(async () => {
   server = await startTestServer({
     people: [{ email: anna, password }, { email: ben }],
+    workspaces: [{ name: 'Mill', members: { [ben]: 'owner' }, invites: { [anna]: 'member' } }],
     projects: [{ name: 'Garden', owner: anna, tasks: [{ title: 'Dig', assignees: [ben] }] }],
   });
   phone = await server.signIn(anna);
@@ -30,13 +31,18 @@ function update(makeOld: () => void) {
   migrate(env);
 }
 
-test('who registered with a capital İ gets in', async () => {
-  const { users } = server.app.env.data;
+test('who registered with a capital İ gets in, and finds their invitations', async () => {
+  const { users, invitations } = server.app.env.data;
   const login = (email: string) => server.call('POST', '/api/mobile/login', { email, password });
   const user = users.get(server.ids.people[anna])!;
-  update(() => users.put({ ...user, email: 'i\u0307rem@example.com' }));
+  const email = 'i\u0307rem@example.com';
+  update(() => {
+    users.put({ ...user, email });
+    for (const row of invitations.all()) invitations.put({ ...row, email });
+  });
   expect((await login('irem@example.com')).status).toBe(200);
   expect((await login('İREM@example.com')).status).toBe(200);
+  expect((await phone.get('/api/me/workspace-invitations')).body).toHaveLength(1);
 });
 
 test('a notification names its message, and none if that is uncertain', async () => {

@@ -26,6 +26,10 @@ function mendAddresses({ data }: Env) {
     if (email !== user.email && data.users.by('email', email).length === 0)
       data.users.put({ ...user, email, emailVerified: false });
   }
+  for (const row of data.invitations.all()) {
+    const email = cleanEmail(row.email);
+    if (email !== row.email) data.invitations.put({ ...row, email });
+  }
 }
 
 /**

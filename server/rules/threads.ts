@@ -76,8 +76,9 @@ export function isConversation(call: Call, key: string): boolean {
 }
 
 function showQuote(viewer: Viewer, { authorId, ...quote }: Quote) {
-  if (!authorId) return quote;
-  const { name: authorName, email: authorEmail } = viewer.person(authorId);
+  const author = authorId ?? viewer.data.comments.get(quote.commentId)?.authorId;
+  if (!author) return quote;
+  const { name: authorName, email: authorEmail } = viewer.person(author);
   return { ...quote, authorName, authorEmail };
 }
 

@@ -135,16 +135,25 @@ test('an account is deleted after its workspaces, and comes back with a sign-in 
 
 test('a deleted account leaves no name in the answers to its messages', async () => {
   const { _id: resourceId } = (await other.post('/api/direct-conversations', { recipientEmail: anna })).body;
-  const thread = { resourceType: 'direct', resourceId };
-  const { _id: replyToId } = (await phone.post('/api/comments', { ...thread, text: 'Bye' })).body;
-  await other.post('/api/comments', { ...thread, text: 'Why?', replyToId });
-  await phone.delete('/api/comments', { id: replyToId });
+  const write = async (device: Device, text: string, replyToId?: string): Promise<string> =>
+    (await device.post('/api/comments', { resourceType: 'direct', resourceId, text, replyToId })).body._id;
+  const [deleted, kept] = [await write(phone, 'Bye'), await write(phone, 'I move')];
+  await write(other, 'Why?', deleted);
+  await phone.delete('/api/comments', { id: deleted });
+  const { comments, store } = server.app.env.data;
+  const answer = comments.get(await write(other, 'Far?', kept))!;
+  // Earlier quotes don't say whose they are.
+  store.change(() => comments.put({ ...answer, replyTo: { ...answer.replyTo!, authorId: undefined } }));
   await phone.post(`/api/workspaces/${server.ids.workspaces.Mill}/delete`, { confirmName: 'Mill' });
   await phone.post('/api/me/account-deletion', { password });
   await server.control.shiftClock(31 * day);
   other = await server.signIn(ben);
   const { body } = await other.get(`/api/comments?resourceType=direct&resourceId=${resourceId}`);
-  expect(body).toMatchObject([{ replyTo: { text: 'Bye', authorName: 'Deleted user', authorEmail: '' } }]);
+  const nameless = { authorName: 'Deleted user', authorEmail: '' };
+  expect(body.slice(1)).toMatchObject([
+    { replyTo: { text: 'Bye', ...nameless } },
+    { replyTo: { text: 'I move', ...nameless } },
+  ]);
 });
 
 test('a deleted account has no work, no shares and no team any more', async () => {
