@@ -214,6 +214,21 @@ test('a look with nothing new brings no data, also after a project and a note we
   expect(await answers()).toEqual([200, 304, 200, 304]);
 });
 
+test("a note's new text leaves the newer name alone that its project lists", async () => {
+  const { api, refreshAppData, patchCachedProjectTasks, hydrateAppDataCache } = phone.app;
+  const { tasksByProject, notes } = (await refreshAppData({ force: true }))!;
+  const [projectId, [task]] = Object.entries(tasksByProject)[0]!;
+  const place = { projectId, taskId: task!._id, workspaceId: notes[0]!.workspaceId };
+  const { _id: id } = await api.createNote({ title: 'Plan', ...place });
+  await refreshAppData({ force: true });
+  await (await phone.server.signIn(ADA)).put('/api/notes', { id, title: 'Theirs' });
+  patchCachedProjectTasks(projectId, await api.getTasks(projectId));
+  phone.goOffline();
+  await api.updateNote(id, { richContent: 'Bricks' });
+  const copy = await hydrateAppDataCache();
+  expect(copy!.tasksByProject[projectId]![0]!.linkedNotes).toMatchObject([{ title: 'Theirs' }]);
+});
+
 test('a change that is answered during a look with nothing new shows', async () => {
   const { api, refreshAppData, hydrateAppDataCache } = phone.app;
   const [note] = (await refreshAppData({ force: true }))!.notes;

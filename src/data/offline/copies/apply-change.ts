@@ -52,8 +52,8 @@ export function applyChange<T extends object>(copy: T, change: RecordChange, sco
   if (change.resourceType === 'checklist-progress') return { ...copy, ...applyTick(lists, change) };
   const records = applyToRecords(lists, change, LISTS[change.resourceType], scopeKey);
   // A restored record's change doesn't name its place.
-  const fields = { ...recordOf(copy, change.resourceType, change.resourceId), ...change.fields };
-  return { ...copy, ...ownersAfter(lists, { ...change, fields }), ...records };
+  const listed = { ...change.listed, ...recordOf(copy, change.resourceType, change.resourceId) };
+  return { ...copy, ...ownersAfter(lists, { ...change, listed }), ...records };
 }
 
 /** The ids of a task and of all below it: they go where it goes. */
