@@ -44,7 +44,7 @@ let reported = editor.getHTML();
 let reports = 0;
 /** Names the text from the app that the user is changing. */
 let textNumber = 0;
-/** Before, a new picture would be all that the page reports. The app sends it again then. */
+/** Until the note's text has come, a new picture would be reported as all of it. The app sends it again then. */
 let hasText = false;
 
 editor.on('update', ({ transaction, appendedTransactions }) => {

@@ -72,7 +72,7 @@ export function takeText(store: NoteStore, text: string, textNumber: number): vo
   const { richContent } = store.get().content;
   const before = textWith(richContent, state.get());
   const next = savedText(text, pictures);
-  // The first text of the editor may have other HTML than the note, as one that was written in a task.
+  // Of a note that was written in a task, the editor makes other HTML.
   const isSame = hasNewPicture(before)
     ? withoutEmptyLines(next) === withoutEmptyLines(savedText(before, pictures))
     : hasNewPicture(text) && haveSameWords(next, before);
