@@ -62,6 +62,8 @@ const seed: Seed = {
       richContent: '<p>Bread</p><table><tbody><tr><td><p>3.20</p></td></tr></tbody></table>',
     },
     { title: 'Week', owner, richContent: '<p>Empty</p>' },
+    // As its task writes it.
+    { title: 'Buns', owner, richContent: '<p>Flour</p>\n<ul>\n<li>Salt</li>\n</ul>' },
     { title: 'New', owner, richContent: '' },
   ],
 };
@@ -186,7 +188,16 @@ scene('A photo is added, removed and brought back', { as: owner, seed }, async (
   await phone.sees(/^Could not add photo/);
   await phone.tap('Tamam');
   await choose({ name: 'dot.png', mimeType: 'image/png', buffer: Buffer.from(PIXEL, 'base64') });
+  // A phone with little memory ends the editor's page meanwhile, and loads it again.
+  const page = phone.page.locator('iframe');
+  const html = await page.evaluate((frame: HTMLIFrameElement) => {
+    const { srcdoc } = frame;
+    frame.srcdoc = '';
+    return srcdoc;
+  });
   await phone.tap('Add');
+  await phone.wait(500);
+  await page.evaluate((frame: HTMLIFrameElement, srcdoc) => Object.assign(frame, { srcdoc }), html);
   await photo.waitFor();
   await expect.poll(async () => (await note()).images).toHaveLength(1);
   const { images, richContent } = await note();
@@ -212,8 +223,8 @@ scene('A photo is added, removed and brought back', { as: owner, seed }, async (
 scene('A photo that fails leaves its note as it was', { as: owner, seed }, async ({ phone, server }) => {
   const colleague = await server.signIn(owner);
   await phone.go('/notes');
-  await phone.tap('Week');
-  await text(phone).getByText('Empty').tap();
+  await phone.tap('Buns');
+  await text(phone).getByText('Flour').tap();
   await phone.page.keyboard.press('Home');
   await phone.page.keyboard.press('ArrowRight');
   await phone.goOffline();
@@ -227,7 +238,7 @@ scene('A photo that fails leaves its note as it was', { as: owner, seed }, async
   await phone.tap('Add');
   await phone.sees(/^Could not add photo/);
   await phone.tap('Tamam');
-  await colleague.put('/api/notes', { id: server.ids.notes.Week, richContent: '<p>Theirs</p>' });
+  await colleague.put('/api/notes', { id: server.ids.notes.Buns, richContent: '<p>Theirs</p>' });
   await phone.comeBack();
   // Nobody is asked about a text in which only the colleague has written.
   await text(phone).getByText('Theirs').waitFor();

@@ -31,8 +31,7 @@ import { useEditorPage } from './useEditorPage';
 import { useServerImages } from './useServerImages';
 
 export type RichNoteEditorRef = {
-  /** `preview`, a data URL, shows the picture at once. */
-  insertImage: (url: string, preview?: string) => void;
+  insertImage: (url: string) => void;
   removeImage: (url: string) => void;
   restoreImage: (url: string) => void;
   formatMarkdown: () => void;
@@ -157,7 +156,7 @@ export function RichNoteEditor({
     }
   }
 
-  const { source, page, send, receive, shownHtml } = useEditorPage({
+  const { source, page, send, insertImage, receive, shownHtml } = useEditorPage({
     body,
     textNumber,
     state: {
@@ -186,10 +185,7 @@ export function RichNoteEditor({
   }
 
   useImperativeHandle(ref, () => ({
-    insertImage(src, preview) {
-      if (preview) send({ type: 'show', state: { previews: { [src]: preview } } });
-      send({ type: 'insertImage', src });
-    },
+    insertImage,
     removeImage: (src) => send({ type: 'removeImage', src }),
     restoreImage: (src) => send({ type: 'restoreImage', src }),
     formatMarkdown,

@@ -38,8 +38,15 @@ export function useEditorPage({ body, textNumber, state, onChange, onMessage }: 
   const [isReady, setReady] = useState(false);
   /** The text that the page shows, and how many changes the page has reported. */
   const shown = useRef({ html: '', reports: 0 });
+  /** New pictures that the page may not have got: a phone can close it while somebody chooses them. */
+  const inserted = useRef<string[]>([]);
 
   const send = (command: PageCommand) => page.current?.send(command);
+
+  function insertImage(src: string) {
+    inserted.current.push(src);
+    send({ type: 'insertImage', src });
+  }
 
   const setContent = useEffectEvent((html: string) => {
     if (shown.current.html === html) return;
@@ -71,12 +78,14 @@ export function useEditorPage({ body, textNumber, state, onChange, onMessage }: 
       shown.current = { html: '', reports: 0 };
       send({ type: 'show', state });
       setContent(body);
+      for (const src of inserted.current) send({ type: 'insertImage', src });
       setReady(true);
     } else if (message.type === 'note-change') {
       shown.current = message.payload;
+      inserted.current = [];
       onChange(message.payload.html, message.payload.textNumber);
     } else onMessage(message);
   }
 
-  return { source, page, isReady, send, receive, shownHtml: () => shown.current.html };
+  return { source, page, send, insertImage, receive, shownHtml: () => shown.current.html };
 }

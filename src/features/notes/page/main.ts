@@ -44,6 +44,8 @@ let reported = editor.getHTML();
 let reports = 0;
 /** Names the text from the app that the user is changing. */
 let textNumber = 0;
+/** Until the note's text has come, a new picture would be reported as all of it. The app sends it again then. */
+let hasText = false;
 
 editor.on('update', ({ transaction, appendedTransactions }) => {
   if (transaction.getMeta('paste')) leavePicture(editor, [transaction, ...appendedTransactions]);
@@ -78,6 +80,7 @@ editor.on('transaction', postFormats);
 const read = (html: string): Node => createDocument(readHtml(html), editor.schema, AS_TYPED);
 
 function setContent(html: string, number: number, known: number): void {
+  hasText = true;
   // The user has typed while the app was sending this text. What was typed stays, and is reported to the app.
   if (known !== reports) return;
   replaceText(editor, read(html));
@@ -126,7 +129,7 @@ const obey: Obey = {
     const chain = editor.chain().focus();
     return color ? chain.setColor(color).run() : chain.unsetColor().run();
   },
-  insertImage: ({ src }) => insertImage(editor, src, caretOrEnd()),
+  insertImage: ({ src }) => hasText && insertImage(editor, src, caretOrEnd()),
   removeImage: ({ src }) => removeImage(editor, src),
   restoreImage: ({ src }) => restoreImage(editor, src),
   insertHtml({ html }) {

@@ -1,5 +1,6 @@
 import { createState, type State } from '@/data/state';
 import { IMAGE } from '../html/parse';
+import { haveSameWords } from '../html/same-words';
 import { changesBetween, placeAfter } from '../page/changes';
 import type { NewPictures } from '../page/messages';
 import type { NoteStore } from '../store/note-store';
@@ -42,11 +43,11 @@ export function withNewPictures(saved: string, shown: string, pictures: NewPictu
 }
 
 type ShownText = {
-  /** The text as the editor last showed it, if it has pictures that aren't stored yet, or `base` is given. */
+  /** The text as the editor last showed it, if it has pictures that aren't stored yet, or `sameAs` is given. */
   text: string;
   pictures: NewPictures;
   /** The note's text, as long as `text` differs from it only in new pictures and their empty lines. */
-  base?: string;
+  sameAs?: string;
 };
 
 /** What is shown of each open note. It outlives the screen, since pictures may be stored only later. */
@@ -61,23 +62,26 @@ export function shownTextOf(store: NoteStore): State<ShownText> {
 const hasNewPicture = (text: string) => text.includes(' src="pasted:');
 const withoutEmptyLines = (text: string) => text.replaceAll('<p></p>', '');
 
+export const textWith = (saved: string, { text, pictures, sameAs }: ShownText): string =>
+  text && saved !== sameAs ? withNewPictures(saved, text, pictures) : text || saved;
+
 /** Call with each text of the editor. Until a new picture is a photo, it alone changes nothing: that may fail. */
 export function takeText(store: NoteStore, text: string, textNumber: number): void {
   const state = shownTextOf(store);
-  const { text: before, pictures } = state.get();
+  const { pictures } = state.get();
   const { richContent } = store.get().content;
+  const before = textWith(richContent, state.get());
   const next = savedText(text, pictures);
-  const isSame =
-    [before, text].some(hasNewPicture) && withoutEmptyLines(next) === withoutEmptyLines(richContent);
-  state.set({ text: isSame || hasNewPicture(text) ? text : '', base: isSame ? richContent : undefined });
+  // Of a note that was written in a task, the editor makes other HTML.
+  const isSame = hasNewPicture(before)
+    ? withoutEmptyLines(next) === withoutEmptyLines(savedText(before, pictures))
+    : hasNewPicture(text) && haveSameWords(next, before);
+  state.set({ text: isSame || hasNewPicture(text) ? text : '', sameAs: isSame ? richContent : undefined });
   if (!isSame) store.editText(next, textNumber);
 }
 
-export const textWith = (saved: string, { text, pictures, base }: ShownText): string =>
-  text && saved !== base ? withNewPictures(saved, text, pictures) : text || saved;
-
 /** Tells what has become of a picture. Its photo takes its place in the text, whether or not an editor shows that. */
-export function settle(store: NoteStore, source: string, photo: string | null): void {
+export function setPhoto(store: NoteStore, source: string, photo: string | null): void {
   const state = shownTextOf(store);
   const text = textWith(store.get().content.richContent, state.get());
   state.set(({ pictures }) => ({ pictures: { ...pictures, [source]: photo } }));

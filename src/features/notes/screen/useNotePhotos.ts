@@ -21,7 +21,7 @@ import { MAX_NOTE_IMAGES } from '../rules/images';
 import type { NoteStore } from '../store/note-store';
 import { showNote } from '../store/open-notes';
 import { type UploadStage, uploadNotePhoto } from '../store/upload';
-import { settle, shownTextOf, textWith } from './new-pictures';
+import { setPhoto, shownTextOf, textWith } from './new-pictures';
 
 type Reach = (stage: UploadStage) => void;
 /** `source` names the picture in the text until it is a photo. */
@@ -78,12 +78,12 @@ export function useNotePhotos(
   }, [store]);
 
   /** Stores one picture, which is in the text already. False if it was removed from there meanwhile. */
-  async function keep(source: string, photo: PickedImage, reach: Reach): Promise<boolean> {
+  async function upload(source: string, photo: PickedImage, reach: Reach): Promise<boolean> {
     const { id, url, data } = await uploadNotePhoto(store, photo, t, reach);
     setAdded((previews) => ({ ...previews, ...previewsOf(id, data) }));
     // Others may have changed the note since it was left, or removed it.
     if (isLeft.current) await store.load().catch(() => undefined);
-    settle(store, source, url);
+    setPhoto(store, source, url);
     const { richContent, drawingData } = store.get().content;
     const isThere = richContent.includes(url);
     if (!isThere || !store.hasWork()) {
@@ -99,14 +99,14 @@ export function useNotePhotos(
   }
 
   /** Stores pictures one after the other, each whether or not the others can be stored. Tells how it ended. */
-  async function keepAll(pictures: readonly NewPicture[], warn: typeof alert): Promise<void> {
+  async function uploadAll(pictures: readonly NewPicture[], warn: typeof alert): Promise<void> {
     let stage: UploadStage = 'preparing';
     const reach = (next: UploadStage) => {
       stage = next;
     };
     const failures: { error: unknown; stage: UploadStage }[] = [];
     let isAdded = false;
-    for (const { source } of pictures) settle(store, source, '');
+    for (const { source } of pictures) setPhoto(store, source, '');
     setUploading(true);
     // A note that is opened again meanwhile gets the same store, and shows them.
     const leave = showNote(store);
@@ -114,11 +114,11 @@ export function useNotePhotos(
       reach('preparing');
       await read()
         .then(async (photo) => {
-          if (await keep(source, photo, reach)) isAdded = true;
+          if (await upload(source, photo, reach)) isAdded = true;
         })
         .catch((error) => {
           failures.push({ error, stage });
-          settle(store, source, null);
+          setPhoto(store, source, null);
         });
     }
     leave();
@@ -144,7 +144,7 @@ export function useNotePhotos(
     const pictures = photos.map((photo, i) => ({ source: `pasted:${time}${i}`, read: async () => photo }));
     // They get their places at once: later the caret may be within a word.
     for (const { source } of pictures) editor.current?.insertImage(source);
-    await keepAll(pictures, alert);
+    await uploadAll(pictures, alert);
   }
 
   /** An alert would take the keyboard from somebody who is writing on. */
@@ -154,7 +154,7 @@ export function useNotePhotos(
   };
 
   const paste = (pictures: readonly PastedPicture[]): Promise<void> =>
-    keepAll(
+    uploadAll(
       pictures.map(({ source, content }) => ({
         source,
         async read() {
@@ -166,7 +166,9 @@ export function useNotePhotos(
       warnWriter,
     );
 
-  function remove(source: string) {
+  function remove(opened: string) {
+    // It may have become a photo since it was opened.
+    const source = shownTextOf(store).get().pictures[opened] || opened;
     editor.current?.removeImage(source);
     hapticFeedback.success();
     const fileId = serverFileIdOf(source);
