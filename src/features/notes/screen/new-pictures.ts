@@ -68,12 +68,12 @@ export const textWith = (saved: string, { text, pictures, sameAs }: ShownText): 
 /** Call with each text of the editor. Until a new picture is a photo, it alone changes nothing: that may fail. */
 export function takeText(store: NoteStore, text: string, textNumber: number): void {
   const state = shownTextOf(store);
-  const { pictures } = state.get();
+  const { text: shown, pictures } = state.get();
   const { richContent } = store.get().content;
   const before = textWith(richContent, state.get());
   const next = savedText(text, pictures);
   // Of a note that was written in a task, the editor makes other HTML.
-  const isSame = hasNewPicture(before)
+  const isSame = hasNewPicture(shown)
     ? withoutEmptyLines(next) === withoutEmptyLines(savedText(before, pictures))
     : hasNewPicture(text) && haveSameWords(next, before);
   state.set({ text: isSame || hasNewPicture(text) ? text : '', sameAs: isSame ? richContent : undefined });
