@@ -78,7 +78,7 @@ export function useEditorPage({ body, textNumber, state, onChange, onMessage }: 
       shown.current = { html: '', reports: 0 };
       send({ type: 'show', state });
       setContent(body);
-      for (const src of inserted.current) send({ type: 'insertImage', src });
+      for (const src of inserted.current) if (pictures[src] !== null) send({ type: 'insertImage', src });
       setReady(true);
     } else if (message.type === 'note-change') {
       shown.current = message.payload;

@@ -27,11 +27,12 @@ function meaningOf(element: HtmlElement): string | null {
   return isWrittenOut ? null : `a ${value('href')} ${value('title')}`;
 }
 
-/** What an element shows besides its text, such as a tick or a line. */
+/** What an element shows besides its text, such as a tick or a picture. */
 function signOf(element: HtmlElement): string {
   const { tag, attrs } = element;
   if (tag === 'li') return `[${isTicked(element)}]`;
   if (tag === 'ol') return `from ${attrOf(attrs, 'start') ?? 1}`;
+  if (tag === 'img') return `image ${attrOf(attrs, 'src')}`;
   return tag === 'hr' ? '---' : '';
 }
 
@@ -60,5 +61,5 @@ function told(html: string): string {
   return wordsOf(parseHtml(html), []).map(tell).join('');
 }
 
-/** Whether two notes have the same text and formatting. Blanks and line breaks don't count. */
+/** Whether two notes have the same text, formatting and pictures. Blanks and line breaks don't count. */
 export const haveSameWords = (a: string, b: string): boolean => told(a) === told(b);

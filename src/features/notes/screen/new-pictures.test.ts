@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { savedText, withNewPictures } from './new-pictures';
+import type { NoteStore } from '../store/note-store';
+import { savedText, setPhoto, takeText, withNewPictures } from './new-pictures';
 
 const image = (source: string) => `<img src="${source}">`;
 const [one, two] = [image('pasted:1'), image('pasted:2')];
@@ -40,4 +41,20 @@ test.each([
   ['nothing changed', `<p>a</p>${one}<p>b</p>`, '<p>a</p><p>b</p>', `<p>a</p>${one}<p>b</p>`],
 ])('a new picture in a text that others have changed: %s', (_, shown, saved, expected) => {
   expect(withNewPictures(saved, shown, { 'pasted:1': '', 'pasted:2': '' })).toBe(expected);
+});
+
+test('a new picture that fails changes no text, whoever has written that meanwhile', () => {
+  // As a task writes it. The editor makes other HTML of it.
+  const content = { richContent: '<ul>\n<li>a</li>\n</ul>' };
+  const edits: string[] = [];
+  const editText = (text: string) => edits.push(text);
+  const store = { get: () => ({ content }), editText } as unknown as NoteStore;
+  takeText(store, `<ul><li><p>a</p></li></ul>${one}<p></p>`, 0);
+  content.richContent = '<ul>\n<li>b</li>\n</ul>';
+  setPhoto(store, 'pasted:1', null);
+  takeText(store, '<ul><li><p>b</p></li></ul><p></p>', 1);
+  expect(edits).toEqual([]);
+
+  takeText(store, '<ul><li><p>b</p></li></ul><p></p><p></p>', 1);
+  expect(edits).toHaveLength(1);
 });

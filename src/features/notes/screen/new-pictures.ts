@@ -59,8 +59,7 @@ export function shownTextOf(store: NoteStore): State<ShownText> {
   return known;
 }
 
-const hasNewPicture = (text: string) => text.includes(' src="pasted:');
-const withoutEmptyLines = (text: string) => text.replaceAll('<p></p>', '');
+const newPicturesIn = (text: string) => (text.match(/ src="pasted:\d+"/g) ?? []).join('');
 
 export const textWith = (saved: string, { text, pictures, sameAs }: ShownText): string =>
   text && saved !== sameAs ? withNewPictures(saved, text, pictures) : text || saved;
@@ -70,13 +69,10 @@ export function takeText(store: NoteStore, text: string, textNumber: number): vo
   const state = shownTextOf(store);
   const { text: shown, pictures } = state.get();
   const { richContent } = store.get().content;
-  const before = textWith(richContent, state.get());
   const next = savedText(text, pictures);
   // Of a note that was written in a task, the editor makes other HTML.
-  const isSame = hasNewPicture(shown)
-    ? withoutEmptyLines(next) === withoutEmptyLines(savedText(before, pictures))
-    : hasNewPicture(text) && haveSameWords(next, before);
-  state.set({ text: isSame || hasNewPicture(text) ? text : '', sameAs: isSame ? richContent : undefined });
+  const isSame = newPicturesIn(text) !== newPicturesIn(shown) && haveSameWords(next, richContent);
+  state.set({ text: isSame || newPicturesIn(text) ? text : '', sameAs: isSame ? richContent : undefined });
   if (!isSame) store.editText(next, textNumber);
 }
 
