@@ -2,11 +2,16 @@ import { idOf } from '../../database';
 import { isLocalId } from '../ledger/local-ids';
 import type { Classification, Fields } from '../ledger/operation';
 import type { RecordChange } from './apply-change';
+import { isArchivedStatus } from './local-copy';
 
 const LISTS: Record<string, string> = { note: 'linkedNotes', checklist: 'linkedChecklists' };
 const APPEARS = ['create', 'restore', 'unarchive'];
 const GOES = ['trash', 'delete', 'archive', 'completed'];
 const NAMES: Record<string, string> = { note: 'title', checklist: 'fileName' };
+
+/** Single notes and checklists are archived by their status. */
+const isGoing = ({ operationType, fields }: RecordChange): boolean =>
+  GOES.includes(operationType) || isArchivedStatus(fields.status);
 
 const isRename = ({ resourceType, operationType, fields }: RecordChange): boolean =>
   operationType === 'update' && NAMES[resourceType]! in fields;
@@ -41,14 +46,17 @@ export const listedBy = (
 const isForOwners = (change: RecordChange): boolean =>
   change.resourceType in LISTS &&
   !isLocalId(change.resourceId) &&
-  ([...APPEARS, ...GOES].includes(change.operationType) || isRename(change));
+  (APPEARS.includes(change.operationType) || isGoing(change) || isRename(change));
 
 /** A task or a project, with its list of linked notes or checklists as it is after the change. */
 export function withLinkedItem<T extends Fields>(owner: T, change: RecordChange): T {
   if (!isForOwners(change)) return owner;
-  const { resourceType, resourceId, operationType, fields } = change;
+  const { resourceType, resourceId, fields } = change;
   const name = LISTS[resourceType]!;
   const items = (owner[name] ?? []) as Fields[];
+  const others = items.filter((item) => idOf(item) !== resourceId);
+  const isListed = others.length < items.length;
+  if (isGoing(change)) return isListed ? { ...owner, [name]: others } : owner;
   if (isRename(change)) {
     const called = NAMES[resourceType]!;
     // Most saves only repeat the name.
@@ -56,9 +64,6 @@ export function withLinkedItem<T extends Fields>(owner: T, change: RecordChange)
     const rename = (item: Fields) => (isOld(item) ? { ...item, [called]: fields[called] } : item);
     return items.some(isOld) ? { ...owner, [name]: items.map(rename) } : owner;
   }
-  const others = items.filter((item) => idOf(item) !== resourceId);
-  const isListed = others.length < items.length;
-  if (GOES.includes(operationType)) return isListed ? { ...owner, [name]: others } : owner;
   const record = { ...change.listed, ...fields };
   const ownerId = idOf(record.taskId) || idOf(record.projectId);
   if (isListed || !ownerId || idOf(owner) !== ownerId) return owner;
@@ -67,19 +72,26 @@ export function withLinkedItem<T extends Fields>(owner: T, change: RecordChange)
   return { ...owner, [name]: [...items, { _id: resourceId, ...called, linkOrder, createdAt, updatedAt }] };
 }
 
-type Owners = { projects?: Fields[]; tasksByProject?: Record<string, Fields[]> };
+const PROJECTS = ['projects', 'archivedProjects', 'trashProjects'] as const;
+type Owners = Partial<Record<(typeof PROJECTS)[number], Fields[]>> & {
+  tasksByProject?: Record<string, Fields[]>;
+};
 
 /** The lists of a copy in which a task or a project lists other items after the change. */
-export function ownersAfter({ projects, tasksByProject }: Owners, change: RecordChange): Owners {
+export function ownersAfter(lists: Owners, change: RecordChange): Owners {
   if (!isForOwners(change)) return {};
   const changed = (owners: Fields[]) => {
     const after = owners.map((owner) => withLinkedItem(owner, change));
     return after.some((owner, at) => owner !== owners[at]) ? after : null;
   };
-  const own = projects && changed(projects);
+  const { tasksByProject } = lists;
   for (const [id, tasks] of Object.entries(tasksByProject ?? {})) {
     const after = changed(tasks);
     if (after) return { tasksByProject: { ...tasksByProject, [id]: after } };
   }
-  return own ? { projects: own } : {};
+  for (const name of PROJECTS) {
+    const after = changed(lists[name] ?? []);
+    if (after) return { [name]: after };
+  }
+  return {};
 }

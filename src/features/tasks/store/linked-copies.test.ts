@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import type { Checklist, Note } from '@/data/records';
+import type { Note } from '@/data/records';
 import { patchLinked } from './changes';
-import { applyPendingItems, keepClientIds } from './linked-copies';
+import { addNewItems, keepClientIds } from './linked-copies';
 
 const LOCAL = 'local:note:00000000-0000-0000-0000-000000000001';
 const data = (linkedNotes: object[]) => ({
@@ -9,22 +9,18 @@ const data = (linkedNotes: object[]) => ({
   tasks: [{ _id: 't', title: 'Soup', linkedNotes: linkedNotes as Note[] }],
 });
 
-test('linked items show what was done to them offline', () => {
+test('notes and checklists without a server id are added, and the rest stays as the server lists it', () => {
   const waiting = { syncStatus: 'pending' };
-  const changed = applyPendingItems(data([{ _id: 'n', title: 'Old' }]), {
+  const changed = addNewItems(data([{ _id: 'n', title: 'Theirs' }]), {
     notes: [
-      { _id: 'n', title: 'New', ...waiting },
+      { _id: 'n', title: 'Refused', ...waiting },
       { _id: LOCAL, title: 'Made here', projectId: 'p', taskId: 't', ...waiting },
       { _id: 'other', title: 'Sent long ago', projectId: 'p' },
     ],
-    archivedNotes: [],
-    trashNotes: [],
     checklists: [],
-    archivedChecklists: [],
-    trashChecklists: [{ _id: 'c', fileName: 'Shopping', ...waiting } as Checklist],
   });
-  expect(changed.tasks[0]?.linkedNotes?.map(({ title }) => title)).toEqual(['New', 'Made here']);
-  expect(changed.project?.linkedChecklists).toEqual([]);
+  expect(changed.tasks[0]?.linkedNotes?.map(({ title }) => title)).toEqual(['Theirs', 'Made here']);
+  expect(changed.project?.linkedChecklists).toHaveLength(1);
   expect(changed.project?.linkedNotes ?? []).toEqual([]);
 });
 

@@ -45,56 +45,31 @@ export function keepClientIds(before: ProjectData, after: ProjectData): ProjectD
   );
 }
 
-type Content = Pick<AppData, 'notes' | 'archivedNotes' | 'trashNotes'> &
-  Pick<AppData, 'checklists' | 'archivedChecklists' | 'trashChecklists'>;
-
-/**
- * Applies pending changes to the items linked to a project: new items, new names, and items that were
- * archived or deleted. The server lists them inside their owners, where items without a server id and new names
- * are missing otherwise.
- */
-export function applyPendingItems(data: ProjectData, content: Content): ProjectData {
-  const isWaiting = ({ syncStatus }: Note | Checklist) => Boolean(syncStatus);
-  const present = {
-    linkedNotes: content.notes.filter(isWaiting),
-    linkedChecklists: content.checklists.filter(isWaiting),
+/** Adds the notes and checklists made here that have no server id yet: their owners don't list them. */
+export function addNewItems(data: ProjectData, content: Pick<AppData, 'notes' | 'checklists'>): ProjectData {
+  const isNew = ({ _id, syncStatus }: Note | Checklist) => Boolean(syncStatus) && isLocalId(_id);
+  const news = {
+    linkedNotes: content.notes.filter(isNew),
+    linkedChecklists: content.checklists.filter(isNew),
   };
-  const away = [
-    ...[...content.archivedNotes, ...content.trashNotes],
-    ...[...content.archivedChecklists, ...content.trashChecklists],
-  ].filter(isWaiting);
-  if (present.linkedNotes.length + present.linkedChecklists.length + away.length === 0) return data;
+  if (news.linkedNotes.length + news.linkedChecklists.length === 0) return data;
 
-  const awayIds = new Set(away.map(({ _id }) => _id));
   return changeItems(data, (items, owner, name) => {
-    const waiting: readonly (Note | Checklist)[] = present[name];
+    const records: readonly (Note | Checklist)[] = news[name];
     const ownerIsTask = owner !== data.project;
-    const added = waiting.filter(
+    const added = records.filter(
       (record) =>
-        isLocalId(record._id) &&
         !items.some(({ _id }) => serverIdOf(_id) === serverIdOf(record._id)) &&
         (ownerIsTask
           ? serverIdOf(referenceId(record.taskId)) === serverIdOf(owner._id)
           : !record.taskId && referenceId(record.projectId) === owner._id),
     );
-    const isTouched = items.some(
-      ({ _id }) => awayIds.has(_id) || waiting.some((record) => record._id === _id),
-    );
-    if (added.length === 0 && !isTouched) return items;
-    return [
-      ...items
-        .filter(({ _id }) => !awayIds.has(_id))
-        .map((item) => ({ ...item, ...namesOf(waiting.find(({ _id }) => _id === item._id)) })),
-      ...added.map((record) => ({
-        _id: serverIdOf(record._id),
-        createdAt: record.createdAt,
-        ...namesOf(record),
-      })),
-    ];
+    return added.length === 0 ? items : [...items, ...added.map(itemOf)];
   });
 }
 
-function namesOf(record: Note | Checklist | undefined): Partial<LinkedResourceItem> {
-  if (!record) return {};
-  return 'fileName' in record ? { fileName: record.fileName } : { title: (record as Note).title };
-}
+const itemOf = (record: Note | Checklist): LinkedResourceItem => ({
+  _id: serverIdOf(record._id),
+  createdAt: record.createdAt,
+  ...('fileName' in record ? { fileName: record.fileName } : { title: (record as Note).title }),
+});

@@ -10,7 +10,7 @@ import { ownEntry } from '@/data/own-entry';
 import type { Id, Project, Task } from '@/data/records';
 import { cacheProject, cacheProjectTasks } from '@/data/resource-caches';
 import type { ProjectData } from './changes';
-import { applyPendingItems } from './linked-copies';
+import { addNewItems } from './linked-copies';
 
 const isComplete = (task: Task) => Array.isArray(task.linkedNotes) && Array.isArray(task.linkedChecklists);
 
@@ -33,7 +33,7 @@ export async function storedProject(projectId: Id) {
   const project = usable ?? find(data.trashProjects) ?? null;
   const tasks = ownEntry(data.tasksByProject, id) ?? [];
   if (!project && tasks.length === 0) return null;
-  const changed = applyPendingItems({ tasks, project }, data);
+  const changed = addNewItems({ tasks, project }, data);
   return {
     tasks: project && !usable ? withoutRights(changed).tasks : changed.tasks,
     project: changed.project && { ...changed.project, effectivePermissions: undefined },
@@ -44,7 +44,6 @@ export async function storedProject(projectId: Id) {
 
 /** Loads the project from the server. Caches the answer for other screens, unless it comes too late. */
 export async function fetchProject(projectId: Id, isWanted: () => boolean): Promise<ProjectData> {
-  const knownBefore = getAppDataSnapshot();
   const { tasks, project } = await api.getOpenProject(projectId);
   if (isWanted()) {
     cacheProjectTasks(projectId, tasks);
@@ -52,10 +51,6 @@ export async function fetchProject(projectId: Id, isWanted: () => boolean): Prom
     patchCachedProjectTasks(projectId, tasks);
     markDataValidated('tasks');
   }
-  // A change that was sent during the read may be missing from the answers, and only `knownBefore` still has
-  // it as pending: so both copies are applied.
-  return [knownBefore, getAppDataSnapshot()].reduce<ProjectData>(
-    (data, known) => (known ? applyPendingItems(data, known) : data),
-    { tasks, project },
-  );
+  const known = getAppDataSnapshot();
+  return known ? addNewItems({ tasks, project }, known) : { tasks, project };
 }
