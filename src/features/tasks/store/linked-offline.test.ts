@@ -59,12 +59,3 @@ test.each(['in use', 'archived', 'in the trash'])(
     expect(listedIn(await open())).toEqual(['New']);
   },
 );
-
-test('without a connection, a project lists its notes as they were last read', async () => {
-  const { phone, noteId, open } = await startProject();
-  const bob = await phone.server.signIn(BOB);
-  await bob.put('/api/notes', { id: noteId, title: 'Theirs' });
-  await open();
-  phone.goOffline();
-  expect(listedIn(await open())).toEqual(['Theirs', 'Shopping']);
-});

@@ -1,11 +1,9 @@
 import { api } from '@/data/api';
 import {
-  findCachedEntity,
   getAppDataSnapshot,
   hydrateAppDataCache,
   markDataValidated,
   patchCachedProjectTasks,
-  upsertCachedEntity,
 } from '@/data/app-data';
 import { serverIdOf } from '@/data/offline';
 import { ownEntry } from '@/data/own-entry';
@@ -51,7 +49,6 @@ export async function fetchProject(projectId: Id, isWanted: () => boolean): Prom
     cacheProjectTasks(projectId, tasks);
     cacheProject(project);
     patchCachedProjectTasks(projectId, tasks);
-    if (findCachedEntity('project', projectId)) upsertCachedEntity('project', project);
     markDataValidated('tasks');
   }
   const known = getAppDataSnapshot();
