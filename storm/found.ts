@@ -905,6 +905,19 @@ const FOUND: [name: string, people: string, steps: string][] = [
      31 +100 ms phone 8: save checklist company checklist (850)
      35 +63 ms phone 8: reload (0)`,
   ],
+  [
+    'a refused text that was too long hid the shortened one after a failed write and a restart',
+    'ada',
+    `5 +0 ms phone 0: paste note ada's note (472)
+     8 +3948 ms phone 0: kill (0)
+     14 +100 ms phone 0: server falls silent (541)
+     19 +100 ms phone 0: spoil a write (347)
+     20 +0 ms phone 0: paste note ada's note (282)
+     23 +7286 ms phone 0: paste note ada's note (418)
+     25 +5000 ms phone 0: kill (0)
+     28 +0 ms phone 0: paste note ada's note (688)
+     29 +40000 ms phone 0: trash note ada's note (485)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => {

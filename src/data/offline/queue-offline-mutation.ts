@@ -72,7 +72,8 @@ export async function queueOfflineMutation(userId: string, given: QueuedChange):
   };
   await insistently(() => changeLedger(userId, add, announce));
   // The change is stored by now. If this error were thrown, the user would make it a second time.
-  if (toTidy) await tidyQueue(userId, editOf(toTidy)).catch(logFailure);
+  const edit = toTidy && editOf(toTidy);
+  if (toTidy) await insistently(() => tidyQueue(userId, edit)).catch(logFailure);
   return applied?.fields ?? nameOf(change.body);
 }
 
