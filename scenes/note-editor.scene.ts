@@ -173,21 +173,28 @@ scene('A note goes on below its last table, and gets another name', { as: owner,
   await page.getByText('Price list', { exact: true }).waitFor();
 });
 
+const DOT = { name: 'dot.png', mimeType: 'image/png', buffer: Buffer.from(PIXEL, 'base64') };
+
+async function choosePhoto(phone: Phone, file = DOT): Promise<void> {
+  const chooser = phone.page.waitForEvent('filechooser');
+  await phone.tap('Add a photo to note');
+  await (await chooser).setFiles(file);
+}
+
 scene('A photo is added, removed and brought back', { as: owner, seed }, async ({ phone, server }) => {
   const elsewhere = await server.signIn(owner);
   const note = async () => (await elsewhere.get(`/api/notes?id=${server.ids.notes.Shop}`)).body;
   const photo = text(phone).locator('img');
   await phone.go(`/blank-note?id=${server.ids.notes.Shop}`);
   await text(phone).getByText('Three').waitFor();
-  const choose = async (file: { name: string; mimeType: string; buffer: Buffer }) => {
-    const chooser = phone.page.waitForEvent('filechooser');
-    await phone.tap('Add a photo to note');
-    await (await chooser).setFiles(file);
-  };
-  await choose({ name: 'plan.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
+  await choosePhoto(phone, {
+    name: 'plan.pdf',
+    mimeType: 'application/pdf',
+    buffer: Buffer.from('%PDF-1.4'),
+  });
   await phone.sees(/^Could not add photo/);
   await phone.tap('Tamam');
-  await choose({ name: 'dot.png', mimeType: 'image/png', buffer: Buffer.from(PIXEL, 'base64') });
+  await choosePhoto(phone);
   // A phone with little memory ends the editor's page meanwhile, and loads it again.
   const page = phone.page.locator('iframe');
   const html = await page.evaluate((frame: HTMLIFrameElement) => {
@@ -228,13 +235,7 @@ scene('A photo that fails leaves its note as it was', { as: owner, seed }, async
   await phone.page.keyboard.press('Home');
   await phone.page.keyboard.press('ArrowRight');
   await phone.goOffline();
-  const chooser = phone.page.waitForEvent('filechooser');
-  await phone.tap('Add a photo to note');
-  await (await chooser).setFiles({
-    name: 'a.png',
-    mimeType: 'image/png',
-    buffer: Buffer.from(PIXEL, 'base64'),
-  });
+  await choosePhoto(phone);
   await phone.tap('Add');
   await phone.sees(/^Could not add photo/);
   await phone.tap('Tamam');
@@ -445,13 +446,7 @@ scene('In a note of two, every word and photo stays where it was put', { as: own
   const store = await holdPhotos(phone);
   await text(phone).getByText('Rolls').tap();
   await keyboard.press('End');
-  const chooser = phone.page.waitForEvent('filechooser');
-  await phone.tap('Add a photo to note');
-  await (await chooser).setFiles({
-    name: 'a.png',
-    mimeType: 'image/png',
-    buffer: Buffer.from(PIXEL, 'base64'),
-  });
+  await choosePhoto(phone);
   await phone.tap('Add');
   await text(phone).locator('img').waitFor();
   await text(phone).getByText('Cake').tap();

@@ -1,5 +1,6 @@
 import type { Env } from '../../env.ts';
 import type { Content, User } from '../../store/types.ts';
+import { itemsWithout, peopleWithout, withoutUser } from './without-user.ts';
 
 /** The person asked to delete the account, and the time in which they could still cancel that is over. */
 export const isGone = (env: Env, { purgeAfter }: User): boolean =>
@@ -26,20 +27,18 @@ export function clearLeftAccounts(env: Env): void {
 }
 
 /** Takes somebody out of all teams, assignments and shares. */
-export function takeOut({ data, stamp }: Env, { id, email }: User): void {
-  const others = <T extends { userId: string }>(rows: T[]) => rows.filter((row) => row.userId !== id);
-  for (const team of data.teams.by('user', id)) data.teams.put({ ...team, members: others(team.members) });
+export function takeOut({ data, stamp }: Env, user: User): void {
+  for (const team of data.teams.by('user', user.id))
+    data.teams.put({ ...team, members: withoutUser(team.members, user.id) });
   const put = (record: Content) => data.put({ ...record, updatedAt: stamp(record.updatedAt) });
   for (const table of [data.projects, data.tasks, data.notes, data.checklists]) {
-    for (const record of new Set([...table.by('person', id), ...table.by('person', email)])) {
-      const people = record.people.filter((person) => person !== id && person !== email);
-      const shares = others(record.shares);
-      if (people.length + shares.length < record.people.length + record.shares.length)
-        put({ ...record, people, shares });
+    for (const record of new Set([...table.by('person', user.id), ...table.by('person', user.email)])) {
+      const rest = peopleWithout(record, user);
+      if (rest) put({ ...record, ...rest });
     }
   }
   for (const list of data.checklists.all()) {
-    if (!list.items.some(({ assignees }) => assignees.some(({ userId }) => userId === id))) continue;
-    put({ ...list, items: list.items.map((item) => ({ ...item, assignees: others(item.assignees) })) });
+    const items = itemsWithout(list, user.id);
+    if (items) put({ ...list, items });
   }
 }

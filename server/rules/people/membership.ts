@@ -1,14 +1,13 @@
 import type { Call } from '../../calls.ts';
-import type { Item, Membership } from '../../store/types.ts';
+import type { Membership } from '../../store/types.ts';
 import { touch } from '../records.ts';
 import { leaveTeam } from './teams.ts';
+import { itemsWithout, peopleWithout } from './without-user.ts';
 
 /** Ends a membership with everything that came with it: shares, assignments, teams and open invitations. */
 export function removeMember(call: Call, { id, workspaceId, userId }: Membership) {
   const { data } = call.env;
   const email = data.users.get(userId)?.email;
-  // What was shared with the address before it had an account still names it, and could give access again.
-  const isOther = (person: string) => person !== userId && person !== email;
   data.members.delete(id);
   const workspace = data.workspaces.get(workspaceId);
   if (workspace?.offer?.toUserId === userId) data.workspaces.put({ ...workspace, offer: null });
@@ -18,10 +17,8 @@ export function removeMember(call: Call, { id, workspaceId, userId }: Membership
   for (const table of [data.projects, data.tasks, data.notes, data.checklists]) {
     for (const record of new Set([...table.by('person', userId), ...table.by('person', email)])) {
       if (record.workspaceId !== workspaceId) continue;
-      const people = record.people.filter(isOther);
-      const shares = record.shares.filter((share) => share.userId !== userId);
-      const isSame = people.length === record.people.length && shares.length === record.shares.length;
-      if (!isSame) touch(call, record, { people, shares });
+      const rest = peopleWithout(record, { id: userId, email });
+      if (rest) touch(call, record, rest);
     }
   }
   for (const row of data.invitations.by('email', email)) {
@@ -30,14 +27,7 @@ export function removeMember(call: Call, { id, workspaceId, userId }: Membership
     if (place === workspaceId && row.answer === null) data.invitations.put({ ...row, answer: 'revoked' });
   }
   for (const checklist of data.checklists.by('workspace', workspaceId)) {
-    if (!checklist.items.some((item) => isAssignedTo(item, userId))) continue;
-    const items = checklist.items.map((item) =>
-      isAssignedTo(item, userId)
-        ? { ...item, assignees: item.assignees.filter((row) => row.userId !== userId) }
-        : item,
-    );
-    touch(call, checklist, { items }, null);
+    const items = itemsWithout(checklist, userId);
+    if (items) touch(call, checklist, { items }, null);
   }
 }
-
-const isAssignedTo = (item: Item, userId: string) => item.assignees.some((row) => row.userId === userId);
