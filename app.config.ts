@@ -69,6 +69,7 @@ const config: ExpoConfig = {
       },
     ],
     './plugins/reminder-alarm/index.cjs',
+    './plugins/lost-connections.cjs',
     // A phone refuses plain HTTP unless the app was built for it.
     ['expo-build-properties', { android: { usesCleartextTraffic: apiUrl.startsWith('http:') } }],
   ],

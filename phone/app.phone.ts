@@ -196,6 +196,17 @@ test('A photo is where it was taken for, though the phone has closed the app mea
   await shows('Remove image');
 });
 
+test('A CSV file of another app is attached, while the phone goes on drawing', async () => {
+  const { phone, server, shows } = await firstStart();
+  phone.openLink(`/chat/${server.ids.tasks['Renew the permit']}`);
+  await phone.tap('Add attachment');
+  await phone.tap('Attach document');
+  await shows('Prices.csv');
+  await phone.tap('Send');
+  const sent = () => [...server.app.env.data.files.all()].map(({ name, type }) => `${name}: ${type}`);
+  await expect.poll(sent).toContain('Prices.csv: text/csv');
+});
+
 test('Back in another time zone, the app starts anew, once, with all that was typed', async () => {
   const { phone, server, project } = await firstStart();
   const chat = `/chat/${server.ids.tasks['Renew the permit']}`;

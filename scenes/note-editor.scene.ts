@@ -637,11 +637,63 @@ scene(
     await phone.tap('Done');
     await expect.poll(html).toMatch(/<h2>.*<a href="https:\/\/example.org\/map">\w+<\/a>.*<\/h2>/);
 
-    // Without selected words, the address becomes the link's text.
-    await text(phone).locator('p').first().tap();
+    // A phone takes the selection away when the field for the address gets the focus.
+    await text(phone)
+      .locator('h2')
+      .dblclick({ position: { x: 8, y: 8 } });
     await phone.tap('Link');
+    await text(phone).evaluate((editor) => {
+      editor.focus();
+      getSelection()!.collapseToEnd();
+    });
+    await settle(phone.page);
+    await phone.type('Link address', 'example.org/day');
+    await phone.tap('Done');
+    await expect.poll(html).toMatch(/<h2><a href="https:\/\/example.org\/day">Day<\/a>/);
+
+    // Where no words are selected any more, the address becomes the link's text.
+    await phone.tap('Link');
+    await text(phone).locator('p').first().tap();
     await phone.type('Link address', 'example.org');
     await phone.tap('Done');
     await expect.poll(html).toContain('<a href="https://example.org">example.org</a>');
+  },
+);
+
+scene(
+  'The line that somebody taps stays above the keyboard',
+  {
+    as: owner,
+    seed: {
+      people: [{ email: owner }],
+      notes: [
+        {
+          title: 'Long',
+          owner,
+          richContent: Array.from({ length: 60 }, (_, i) => `<p>Line ${i}.</p>`).join(''),
+        },
+      ],
+    },
+  },
+  async ({ phone, server }) => {
+    await phone.go(`/blank-note?id=${server.ids.notes.Long}`);
+    const line = text(phone).getByText('Line 16.');
+    await line.tap();
+    await settle(phone.page);
+    const { width, height } = phone.page.viewportSize()!;
+    for (let keyboard = 20; keyboard <= 320; keyboard += 60)
+      await phone.page.setViewportSize({ width, height: height - keyboard });
+    const endOf = async (element: typeof line) => {
+      const { y, height } = (await element.boundingBox())!;
+      return y + height;
+    };
+    await expect.poll(() => endOf(line)).toBeLessThan(await endOf(phone.page.locator('iframe').last()));
+
+    // Whoever has scrolled away from the caret stays there.
+    const last = text(phone).getByText('Line 59.');
+    await last.scrollIntoViewIfNeeded();
+    await phone.page.setViewportSize({ width, height: height - 340 });
+    await settle(phone.page);
+    expect(await endOf(last)).toBeLessThan(height);
   },
 );

@@ -1,5 +1,5 @@
 import { expect } from 'vitest';
-import { fingers } from './harness/fingers.ts';
+import { fingers, touch } from './harness/fingers.ts';
 import type { Phone } from './harness/phone.ts';
 import { placesOf } from './harness/places.ts';
 import { scene } from './harness/scene.ts';
@@ -72,6 +72,23 @@ scene(
       .locator('[data-row]')
       .evaluateAll((rows) => rows.filter((row) => getComputedStyle(row).zIndex !== '0').length);
     expect(lifted).toBe(0);
+  },
+);
+
+scene(
+  'However often rows are dragged, the page stays in the hand',
+  { as, seed },
+  async ({ phone, server }) => {
+    await phone.go(`/tasks/${server.ids.projects.Shop}`);
+    await phone.sees('Sweep');
+    await settle(phone.page);
+    const marker = phone.page.locator('[data-row]').first().getByRole('button').first();
+    // A gesture that stayed active after a drag left the later ones to the sidebar, too.
+    for (let drags = 0; drags < 4; drags += 1) {
+      await touch(phone.page, marker, { by: { x: 150 }, hold: true });
+      await settle(phone.page);
+      expect(await phone.page.getByText('Notifications').filter({ visible: true }).count()).toBe(0);
+    }
   },
 );
 

@@ -19,7 +19,9 @@ async function buildApk() {
   const prebuild = ['prebuild', '-p', 'android', '--no-install', '--clean'];
   await mustWork('Generating the Android project', await runTool('expo/bin/cli', prebuild, { show: true }));
   const gradle = process.platform === 'win32' ? '.\\gradlew.bat' : './gradlew';
-  await mustWork('Gradle', await run(gradle, ['assembleRelease'], { cwd: inRoot('android'), show: true }));
+  // A daemon that another build has left would look for Node.js where that build had it.
+  const tasks = ['assembleRelease', '--no-daemon'];
+  await mustWork('Gradle', await run(gradle, tasks, { cwd: inRoot('android'), show: true }));
   mkdirSync(inRoot('dist'), { recursive: true });
   copyFileSync(inRoot(apk), inRoot('dist/tenvolis.apk'));
   console.log('The app is in dist/tenvolis.apk.');

@@ -45,6 +45,26 @@ test('who registered with a capital İ gets in, and finds their invitations', as
   expect((await phone.get('/api/me/workspace-invitations')).body).toHaveLength(1);
 });
 
+test('who has one account with a capital İ and one without gets into both, and is written to in both', async () => {
+  const { users } = server.app.env.data;
+  const user = users.get(server.ids.people[anna])!;
+  const plain = 'irem@example.com';
+  const kept = 'i\u0307rem@example.com';
+  update(() => {
+    users.put({ ...user, email: kept });
+    users.put({ ...user, id: 'second', email: plain });
+  });
+  const login = async (email: string) =>
+    (await server.call('POST', '/api/mobile/login', { email, password })).body.user?._id;
+  expect([await login('İREM@example.com'), await login(kept), await login(plain)]).toEqual([
+    user.id,
+    user.id,
+    'second',
+  ]);
+  const { body } = await other.post('/api/direct-conversations', { recipientEmail: kept });
+  expect(body.otherUser._id).toBe(user.id);
+});
+
 test('a notification names its message, and none if that is uncertain', async () => {
   const { comments, notifications, store } = server.app.env.data;
   const { _id: resourceId } = (await other.post('/api/direct-conversations', { recipientEmail: anna })).body;

@@ -30,6 +30,9 @@ function mendAddresses({ data }: Env) {
     const email = cleanEmail(row.email);
     if (email !== row.email) data.invitations.put({ ...row, email });
   }
+  // The link to such a new address would bring the second dot back.
+  for (const row of data.tickets.all())
+    if (row.purpose === 'email' && cleanEmail(row.email) !== row.email) data.tickets.delete(row.id);
 }
 
 /**

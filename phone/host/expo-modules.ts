@@ -5,7 +5,7 @@ import type { PhoneAlerts } from './alerts.ts';
 import { NativeEmitter, NativeObject } from './expo-base.ts';
 import { fetchModule, type Network } from './fetch.ts';
 import { createFiles } from './files.ts';
-import { cameraModule, pictureEditorModule } from './pictures.ts';
+import { cameraModule, documentModule, pictureEditorModule } from './pictures.ts';
 import { quiet } from './quiet.ts';
 import { sqliteModule } from './sqlite.ts';
 
@@ -20,7 +20,6 @@ const still = [
   'ExpoBlur',
   'ExpoClipboard',
   'ExpoCryptoAES',
-  'ExpoDocumentPicker',
   'ExpoFontUtils',
   'ExpoHaptics',
   'ExpoIntentLauncher',
@@ -80,6 +79,7 @@ export function expoModules({
         createHash('sha256').update(text).digest('hex'),
     }),
     ExpoDevice: module({ isDevice: true, modelName: 'Phone' }),
+    ExpoDocumentPicker: module(documentModule(files)),
     ExpoFetchModule: module(fetchModule(network)),
     ExpoFontLoader: module({
       getLoadedFonts: () => [...fonts],

@@ -14,6 +14,9 @@ const notForPhones = new Set(['fieldSizing']);
 const FIELD_PADDING = 21;
 const PADDINGS = ['padding', 'paddingVertical', 'paddingTop', 'paddingBottom'];
 
+const hasButton = (view: DrawnView): boolean =>
+  !!view.handle.memoizedProps?.onClick || view.children.some(hasButton);
+
 function faultsOf(view: DrawnView, above: readonly DrawnView[]): string[] {
   const style = flat(view.handle.memoizedProps?.style);
   const faults = Object.entries(style)
@@ -30,6 +33,14 @@ function faultsOf(view: DrawnView, above: readonly DrawnView[]): string[] {
   const isDeaf = window >= 0 && !above.slice(window).some(({ kind }) => kind === 'RNGestureHandlerRootView');
   if (view.kind === 'RNGestureHandlerDetector' && isDeaf) {
     faults.push('A gesture in a window without a gesture root of its own is never felt');
+  }
+  const [child] = view.children;
+  if (view.kind === 'RNGestureHandlerDetector' && child?.props.position === 'absolute' && hasButton(child)) {
+    if (child.props.transform) faults.push('A transform moves buttons out of their gesture: taps get lost');
+  }
+  const around = above.slice(window + 1).filter(({ kind }) => kind === 'RNGestureHandlerDetector');
+  if (view.kind === 'AndroidHorizontalScrollView' && around.length > 0 && around.at(-1) !== above.at(-1)) {
+    faults.push('The swipes around take the touches of what scrolls sideways: see `SidewaysScroll`');
   }
   return faults;
 }

@@ -21,8 +21,7 @@ export async function firstStart() {
   };
   await shows('Welcome');
   await phone.type('Email', 'owner@example.com');
-  await phone.type('Password', password);
-  await phone.tap('Sign in');
+  await phone.typeAndReturn('Password', password);
   await shows('Which page should the app open with?');
   await phone.tap('All');
   await shows('Saturday market');

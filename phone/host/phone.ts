@@ -4,7 +4,7 @@ import { startEngine } from './engine.ts';
 import { createStorage } from './expo-modules.ts';
 import { findFaults } from './faults.ts';
 import type { Network } from './fetch.ts';
-import { createScreen, type DrawnView } from './screen.ts';
+import { createScreen, type DrawnView, screenSize } from './screen.ts';
 import { eventOf, findDeadButtons, heardAt, stopsIn, textOf } from './screen-reader.ts';
 
 export const serverAddress = 'https://server.example';
@@ -69,10 +69,10 @@ export function startPhone(network: Network, alerts = createAlerts()) {
   let app = start();
   const tell = (event: string, value?: unknown) => app.tell(event, value);
   const views = () => app.screen.views().flatMap(within);
-  const top = (kind: string) => views().findLast((view) => view.kind === kind);
+  const topWindow = () => views().find(({ tag }) => tag === app.screen.topWindow());
+  const topScreen = () => views().findLast(({ kind }) => kind === 'RNSScreen');
   /** What a screen reader stops at, from top to bottom. */
-  const stops = () =>
-    [top('ModalHostView') ?? top('RNSScreen')].flatMap((view) => (view ? stopsIn(view) : []));
+  const stops = () => [topWindow() ?? topScreen()].flatMap((view) => (view ? stopsIn(view) : []));
 
   /** Waits for a match. The last one is on top. */
   async function find(
@@ -87,6 +87,13 @@ export function startPhone(network: Network, alerts = createAlerts()) {
     const texts = views().filter(({ kind }) => kind === 'RCTText');
     throw new Error(`No "${what}" among:\n${texts.map(textOf).join('\n')}\n\n${complaints.join('\n')}`);
   }
+
+  const findField = (name: string) =>
+    find(
+      name,
+      ({ kind, props }) =>
+        kind === 'AndroidTextInput' && [props.accessibilityLabel, props.placeholder].includes(name),
+    );
 
   const leave = () => tell('appStateDidChange', { app_state: 'background' });
   const comeBack = (timeZone: string) => {
@@ -124,16 +131,27 @@ export function startPhone(network: Network, alerts = createAlerts()) {
     shared: () => shared,
     /** Whatever the app logged as a warning or an error, and what only goes wrong on a phone. */
     faults: () => [...complaints, ...findFaults(app.screen.views()), ...findDeadButtons(app.screen.views())],
+    /** How many pages lie on top of each other. */
+    pages: () => views().filter(({ kind }) => kind === 'RNSScreen').length,
     sees: (name: string) => find(name, named(name)),
     /** Whether nothing of this name appears within two seconds. */
     async lacks(name: string) {
       await wait(2000);
       return !views().some(named(name));
     },
-    async tap(name: string) {
+    async tap(name: string, times = 1) {
       const button = (view: DrawnView) =>
         !!view.handle.memoizedProps?.onClick && within(view).some(named(name));
       const view = await find(name, button);
+      for (let tap = 0; tap < times; tap += 1) app.screen.send(view, 'topClick');
+    },
+    /** Taps the uppermost of several buttons with one name. */
+    async tapFirst(name: string) {
+      const view = await find(
+        name,
+        ({ props }) => props.accessibilityLabel === name,
+        () => views().reverse(),
+      );
       app.screen.send(view, 'topClick');
     },
     /** What a screen reader reads aloud. */
@@ -147,10 +165,33 @@ export function startPhone(network: Network, alerts = createAlerts()) {
       app.screen.send(stop, event.type, event.payload);
     },
     async type(name: string, text: string) {
-      const isCalled = ({ props }: DrawnView) => [props.accessibilityLabel, props.placeholder].includes(name);
-      const field = await find(name, (view) => view.kind === 'AndroidTextInput' && isCalled(view));
+      const field = await findField(name);
+      app.screen.focus(field);
       app.screen.send(field, 'topChange', { text, eventCount: 1, target: field.tag });
     },
+    /** Types and presses the return key while the phone is busy. */
+    async typeAndReturn(name: string, text: string) {
+      const field = await findField(name);
+      for (let length = 1; length <= text.length; length += 1)
+        app.screen.send(field, 'topChange', {
+          text: text.slice(0, length),
+          eventCount: length,
+          target: field.tag,
+        });
+      app.screen.send(field, 'topSubmitEditing', { text, target: field.tag });
+    },
+    /** Taps a text field: it takes the focus, and the keyboard comes up. */
+    async tapField(placeholder: string) {
+      const field = await find(placeholder, ({ props }) => props.placeholder === placeholder);
+      app.screen.send(field, 'topFocus');
+      tell('keyboardDidShow', { endCoordinates: { height: screenSize.height / 2 } });
+    },
+    /** The pages in which the app has scrolled something by itself. */
+    scrolledPages: () =>
+      views()
+        .filter(({ kind }) => kind === 'RNSScreen')
+        .filter((page) => within(page).some(({ tag }) => app.screen.scrolled().includes(tag)))
+        .map(({ props }) => props.screenId),
     setOnline(online: boolean) {
       isOnline = online;
       alerts.pushes.setOnline(online);
@@ -166,7 +207,7 @@ export function startPhone(network: Network, alerts = createAlerts()) {
     openLink: (path: string) => tell('url', { url: `tenvolis://${path}` }),
     /** The window on top gets the back key before the screens do. */
     goBack() {
-      const window = top('ModalHostView');
+      const window = topWindow();
       if (window) app.screen.send(window, 'topRequestClose');
       else tell('hardwareBackPress');
     },

@@ -15,6 +15,20 @@ export const cameraModule = (files: Files) => ({
   },
 });
 
+type Wanted = { type: string[]; copyToCacheDirectory: boolean };
+
+/** One document, of another app that has to download it. Meanwhile, a copy would hold up all that the phone draws. */
+export const documentModule = (files: Files) => ({
+  async getDocumentAsync({ type, copyToCacheDirectory }: Wanted) {
+    if (copyToCacheDirectory) throw new Error("The app isn't responding.");
+    const mimeType = 'text/comma-separated-values';
+    if (!type.includes(mimeType)) return { canceled: true, assets: null };
+    const uri = 'content://com.example.drive/document/acc%3D1%3Bdoc%3D2%2F3';
+    files.write(uri, 'flour,12');
+    return { canceled: false, assets: [{ uri, name: 'Prices.csv', mimeType, size: 8 }] };
+  },
+});
+
 /** Saves each picture as it is. */
 export const pictureEditorModule = (files: Files) => ({
   manipulate: (uri: string) => ({

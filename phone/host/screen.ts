@@ -15,11 +15,42 @@ type Box = { x: number; y: number; width: number; height: number };
 
 export const screenSize = { width: 400, height: 860 };
 
+/**
+ * The views that an Android phone takes out and puts back to bring its children into a new order: all that a view
+ * passes on its way down. See React Native's `Differentiator.cpp`.
+ */
+function putBack(before: readonly DrawnView[], after: readonly DrawnView[]): DrawnView[] {
+  const staying = new Set(after.map(({ tag }) => tag));
+  const inserted = new Set<number>();
+  const moved: DrawnView[] = [];
+  for (let [old, next] = [0, 0]; old < before.length || next < after.length; ) {
+    const [view, wanted] = [before[old], after[next]];
+    if (view && view.tag === wanted?.tag) next += 1;
+    else if (view && inserted.has(view.tag)) moved.push(view);
+    else if (!view || staying.has(view.tag)) {
+      inserted.add(wanted!.tag);
+      next += 1;
+      continue;
+    }
+    old += 1;
+  }
+  return moved;
+}
+
+function parentOf(tag: number, among: readonly DrawnView[]): DrawnView | undefined {
+  for (const view of among) {
+    const parent = view.children.some((child) => child.tag === tag) ? view : parentOf(tag, view.children);
+    if (parent) return parent;
+  }
+  return undefined;
+}
+
 /** Stands for the part of the phone that lays out and draws. Every view is as wide as the screen or as it asks. */
 export function createScreen() {
   const roots = new Map<number, DrawnView[]>();
   let send: SendEvent = () => {};
   const laidOut = new Map<number, string>();
+  let focused: DrawnView | null = null;
 
   const size = (wanted: unknown, otherwise: number) => (typeof wanted === 'number' ? wanted : otherwise);
   const boxOf = ({ props }: DrawnView): Box => ({
@@ -37,6 +68,21 @@ export function createScreen() {
       setTimeout(() => send(view.handle, 'topLayout', { layout, target: view.tag }), 0);
     }
     view.children.forEach(reportLayout);
+  };
+
+  const holds = (view: DrawnView, tag: number): boolean =>
+    view.tag === tag || view.children.some((child) => holds(child, tag));
+
+  /** A field loses the focus when the phone takes it out, even if only for a moment. */
+  const reorder = (before: readonly DrawnView[], after: readonly DrawnView[]) => {
+    const field = focused;
+    if (!field || before === after) return;
+    if (putBack(before, after).some((view) => holds(view, field.tag))) {
+      focused = null;
+      setTimeout(() => send(field.handle, 'topBlur', { target: field.tag }), 0);
+    }
+    const drawn = new Map(before.map((view) => [view.tag, view]));
+    for (const view of after) reorder(drawn.get(view.tag)?.children ?? [], view.children);
   };
 
   const copy = (view: DrawnView, changes: object | null, children = view.children): DrawnView => ({
@@ -57,6 +103,31 @@ export function createScreen() {
     measureLayout: (view: DrawnView, _to: unknown, _fail: unknown, answer: (...box: number[]) => void) =>
       measures.measureInWindow(view, answer),
     getBoundingClientRect: (view: DrawnView) => Object.values(boxOf(view)),
+    /** By this, an event goes from a view to those around it. */
+    getParentNode: ({ tag }: DrawnView) => parentOf(tag, [...roots.values()].flat())?.handle,
+  };
+
+  const scrolled: number[] = [];
+  const known = new Set<number>();
+  let open: number[] = [];
+
+  /** A phone shows no window of a page that another page covers. */
+  const windowsIn = ({ kind, children }: DrawnView): DrawnView[] =>
+    (kind === 'RNSScreenStack' ? children.slice(-1) : children).flatMap((view) => [
+      ...(view.kind === 'ModalHostView' ? [view] : []),
+      ...windowsIn(view),
+    ]);
+  /** Opens and closes windows. Those of a page that comes back open last: the page is put in place afterwards. */
+  const changeWindows = () => {
+    const shown = [...roots.values()].flat().flatMap(windowsIn);
+    open = open.filter((tag) => shown.some((view) => view.tag === tag));
+    const opening = shown.filter(({ tag }) => !open.includes(tag));
+    const [first, again] = [false, true].map((was) => opening.filter(({ tag }) => known.has(tag) === was));
+    for (const { tag, handle } of [...first!, ...again!]) {
+      open.push(tag);
+      known.add(tag);
+      setTimeout(() => send(handle, 'topShow', {}), 0);
+    }
   };
 
   const manager = {
@@ -79,8 +150,10 @@ export function createScreen() {
     createChildSet: (): DrawnView[] => [],
     appendChildToSet: (set: DrawnView[], child: DrawnView) => void set.push(child),
     completeRoot: (root: number, set: DrawnView[]) => {
+      reorder(roots.get(root) ?? [], set);
       roots.set(root, set);
       set.forEach(reportLayout);
+      changeWindows();
     },
     registerEventHandler: (handler: SendEvent) => {
       send = handler;
@@ -90,7 +163,7 @@ export function createScreen() {
     sendAccessibilityEvent: () => {},
     findShadowNodeByTag_DEPRECATED: () => null,
     setNativeProps: () => {},
-    dispatchCommand: () => {},
+    dispatchCommand: ({ tag }: DrawnView, name: string) => void (name === 'scrollTo' && scrolled.push(tag)),
     findNodeAtPoint: () => {},
     compareDocumentPosition: () => 0,
     setIsJSResponder: () => {},
@@ -104,7 +177,14 @@ export function createScreen() {
   return {
     manager,
     measures,
+    topWindow: () => open.at(-1),
+    /** The views that the app has scrolled. */
+    scrolled: () => scrolled,
     views: (): DrawnView[] => [...roots.values()].flat(),
     send: (view: DrawnView, type: string, payload: object = {}) => send(view.handle, type, payload),
+    focus: (field: DrawnView) => {
+      focused = field;
+      send(field.handle, 'topFocus', { target: field.tag });
+    },
   };
 }

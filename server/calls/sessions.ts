@@ -23,10 +23,10 @@ export function sessionCalls(api: Api) {
 }
 
 function login({ env, body }: OpenCall) {
-  const email = cleanEmail(body.text('email') ?? '');
-  const tries = `login/${email}`;
+  const typed = body.text('email') ?? '';
+  const tries = `login/${cleanEmail(typed)}`;
   refuseBlocked(env, tries);
-  const user = userByEmail(env, email);
+  const user = userByEmail(env, typed);
   if (!user?.passwordHash || !env.checkPassword(body.text('password') ?? '', user.passwordHash)) {
     countWrongTry(env, tries, 60);
     throw new Refusal(401, 'INVALID_CREDENTIALS', 'The e-mail address or the password is wrong.', {}, true);

@@ -26,8 +26,8 @@ export function showConsole(viewer: Viewer, project: Project, now: number) {
   const pending = sorted(inState('pending'), 'submittedAt');
   const changesRequested = sorted(inState('changes_requested'), 'reviewedAt');
   const entries = (rows: Task[]) => rows.map((task) => taskEntry(viewer, task));
-  const blocked = sorted(entries(tasks.filter((task) => task.blockedAt)), 'blockedAt');
   const open = tasks.filter((task) => task.status !== 'done');
+  const blocked = sorted(entries(open.filter((task) => task.blockedAt)), 'blockedAt');
   const overdueTasks = open.filter((task) => isOverdue(task, now));
   const overdue = sorted(entries(overdueTasks), 'dueDate');
   const dueSoon = ({ dueDate }: Task) =>

@@ -240,6 +240,10 @@ describe('in a project with approval', () => {
       blockedExtraDays: null,
       blockedNote: 'No boxes',
     });
+    // Whoever finishes the task has got past what was in the way.
+    await phone.put('/api/tasks', { id: taskId, status: 'done' });
+    const { blocked } = (await phone.get(`/api/projects/${server.ids.projects.Move}/review`)).body;
+    expect(blocked).toEqual([]);
   });
 
   test('more time means whole days, also when the clocks change', async () => {

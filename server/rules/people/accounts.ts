@@ -12,8 +12,14 @@ const longestEmail = 254;
 export const isEmail = (text: string) =>
   text.length <= longestEmail && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
 
+/**
+ * An account from an earlier version may have kept the i with a second dot that a typed İ became, since the plain
+ * address was taken: whoever types the İ means that one.
+ */
 export const userByEmail = (env: Env, email: string): User | undefined =>
-  env.data.users.by('email', cleanEmail(email)).find((user) => !isGone(env, user));
+  [email.trim().toLowerCase(), cleanEmail(email)]
+    .flatMap((address) => env.data.users.by('email', address))
+    .find((user) => !isGone(env, user));
 
 /** Anybody can register an address that isn't theirs: until it is confirmed, nothing meant for it goes there. */
 export function confirmedUser(env: Env, email: string): User | undefined {

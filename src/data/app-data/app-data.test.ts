@@ -315,11 +315,27 @@ test('after refused changes, the app opens without a connection with all that on
   const copy = await phone.app.hydrateAppDataCache();
   expect(copy?.notes.map(({ title }) => title).sort()).toEqual(['List', 'Seen']);
 
-  // A refused read deletes the copies too, but leads to no other.
+  // A refused read of all content deletes the copies too, but leads to no other.
   await phone.goOnline();
   await phone.server.control.trouble({ path: '/api/me/app-data', status: 403 });
   const known = await reads();
   await phone.app.api.deleteNote(ids[0]).catch(() => {});
   await new Promise((resolve) => setTimeout(resolve, 200));
   expect(await reads()).toBe(known + 1);
+});
+
+test('after a look at something that was taken away, the app opens without a connection with the rest', async () => {
+  const owner = await phone.server.signIn('bo@example.org');
+  const sharedWith = [phone.server.ids.people[ADA]];
+  const { body } = await owner.post('/api/notes', { title: 'Hidden', sharedWith });
+  await phone.app.refreshAppData({ force: true });
+  await owner.put('/api/notes', { id: body._id, sharedWith: [] });
+  for (let look = 1; look <= 2; look += 1) {
+    await expect(phone.app.api.getNote(body._id)).rejects.toMatchObject({ status: 403 });
+    await expect.poll(snapshot).toBeDefined();
+  }
+
+  await phone.restart();
+  phone.goOffline();
+  expect((await phone.app.hydrateAppDataCache())?.notes).toMatchObject([{ title: 'List' }]);
 });

@@ -8,7 +8,7 @@
 import { currentAppState, watchAppState } from '@/platform/app-state';
 import { after, now } from '@/platform/clock';
 import { createListeners } from '../listeners';
-import { subscribeConnectivity } from './connectivity';
+import { noteReached, subscribeConnectivity } from './connectivity';
 
 /** What failed for a shorter time is soon tried again anyway. */
 const LEAST_OUTAGE_MS = 20_000;
@@ -73,6 +73,7 @@ export function noteFailure(address: string): void {
 
 /** Call when our server itself has answered. */
 export function noteAnswer(address: string): void {
+  noteReached();
   failing.delete(address);
   const isBack = hasFailedSince && outageBegan !== null && now() - outageBegan > LEAST_OUTAGE_MS;
   outageBegan = null;

@@ -14,8 +14,11 @@ const listeners = createListeners<Listener>();
 let network: Network = { connected: null, reachable: null };
 let state: ConnectivityState = { status: 'unknown', isOnline: null };
 
+/** Whether our server has answered in this network. A phone's own check may fail where other servers can be reached. */
+let hasAnswered = false;
+
 function connectivityOf({ connected, reachable }: Network): ConnectivityState {
-  if (connected === false || reachable === false || isSilent()) {
+  if (connected === false || (reachable === false && !hasAnswered) || isSilent()) {
     return { status: 'offline', isOnline: false };
   }
   if (connected !== true) return { status: 'unknown', isOnline: null };
@@ -30,10 +33,20 @@ function update(): void {
 watchNetwork((next) => {
   const isNews = !isSame(next, network);
   network = next;
-  if (isNews) startAfresh();
+  if (isNews) {
+    hasAnswered = false;
+    startAfresh();
+  }
   update();
 });
 subscribeSilence(update);
+
+/** Call when our server itself has answered. */
+export function noteReached(): void {
+  if (hasAnswered) return;
+  hasAnswered = true;
+  if (network.reachable === false) update();
+}
 
 export const getConnectivity = (): ConnectivityState => state;
 

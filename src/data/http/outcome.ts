@@ -20,8 +20,8 @@ export function expectAvailable(answer: Answer): void {
 const purges = createListeners();
 
 /**
- * Calls the listener when a refused change has deleted the stored copies. A refused read doesn't: reading again would
- * then never end. Returns a function that unsubscribes.
+ * Calls the listener when a refused access has deleted the stored copies. A refused read of all content doesn't: reading
+ * again would then never end. Returns a function that unsubscribes.
  */
 export const watchPurges = purges.add;
 
@@ -45,7 +45,7 @@ export async function outcomeOf(
   const error = apiErrorOf(answer);
   if (isAccessRefusal(error) && options.purgeCacheOnAccessError !== false) {
     await purgeUserCache(await session.userId()).catch(() => {});
-    if ((options.method ?? 'GET').toUpperCase() !== 'GET') purges.emit();
+    if (!path.startsWith('/api/me/app-data')) purges.emit();
   }
   if (!options.suppressErrorLog) console.error(`API ${answer.status} ${path}:`, start);
   // A page may come from a proxy that gave up waiting, although the server has carried out the request.

@@ -135,8 +135,11 @@ export async function mergeUnlessShortened(
   // What was written in other refused edits stays with them. The key goes with what is sent.
   const operations = ledger.operations.map((operation, i) => {
     const { payload } = kept.ledger.operations[i]!;
-    if (i === place || payload === operation.payload) return operation;
-    return { ...operation, payload: { ...payload, clientOperationId: operation.payload.clientOperationId } };
+    if (payload === operation.payload) return operation;
+    const { clientOperationId } = operation.payload;
+    const merged =
+      i === place ? { ...operation.payload, ...only(payload, (name) => NAMES.includes(name)) } : payload;
+    return { ...operation, payload: { ...merged, clientOperationId } };
   });
   const baseRevision = Math.min(...revisions.map(Number));
   return { ledger: { ...ledger, operations }, body: { ...fields, ...kept.body, baseRevision } };

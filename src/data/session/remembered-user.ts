@@ -1,5 +1,4 @@
 import { secureStore } from '@/platform/storage/secure-store';
-import { folded } from '../identity';
 import type { AuthUser } from '../records';
 import { parseRecord } from './secure-values';
 
@@ -9,7 +8,9 @@ export type RememberedUser = { email: string; fullName: string };
 const KEY = 'remembered_user';
 
 export async function saveRememberedUser(user: Pick<AuthUser, 'email' | 'fullName'>): Promise<void> {
-  const email = folded(user.email);
+  const email = String(user.email ?? '')
+    .trim()
+    .toLowerCase();
   if (!email) return;
   await secureStore.set(KEY, JSON.stringify({ email, fullName: String(user.fullName ?? '').trim() }));
 }

@@ -25,3 +25,19 @@ test('"done" doesn\'t approve what others have just sent back, and passes other 
   expect(await phone.app.api.getTask(ids.tasks.Soup!)).toMatchObject({ reviewNote: 'Too salty' });
   expect(await finish('Tart')).toMatchObject({ status: 'done', title: 'Apple tart' });
 });
+
+test('"done" that was corrected before the answer stays corrected, though others have changed the task', async () => {
+  const ada = 'ada@example.org';
+  const phone = await startPhone({
+    people: [{ email: ada }],
+    projects: [{ name: 'Menu', owner: ada, tasks: [{ title: 'Soup' }] }],
+  });
+  await phone.signIn(ada);
+  const { updateSeenTask } = await import('./update-seen');
+  const id = phone.server.ids.tasks.Soup!;
+  const seen = await phone.app.api.getTask(id);
+  await (await phone.server.signIn(ada)).put('/api/tasks', { id, title: 'Broth' });
+  const statuses = ['done', 'todo'] as const;
+  await Promise.all(statuses.map((status) => updateSeenTask(id, { status }, seen)));
+  expect(await phone.app.api.getTask(id)).toMatchObject({ status: 'todo', title: 'Broth' });
+});

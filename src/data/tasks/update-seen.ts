@@ -16,6 +16,9 @@ export class SentBack extends Error {
 
 const timesSentBack = (task?: Task): number => task?.revisionCount ?? 0;
 
+/** By task, the last change of its status made here. */
+const newest = new Map<Id, Partial<Task>>();
+
 /**
  * Changes a task that the screen shows as `seen`. "Done" also ends a review, so it throws `SentBack` if others
  * have sent the work back since: the person doesn't know what is wrong with it. `session` is for a change that
@@ -29,6 +32,7 @@ export async function updateSeenTask(
 ): Promise<Task> {
   const update = (revision?: number) =>
     api.updateTask({ id, ...fields, baseRevision: revision }, { base: seen, session });
+  if (fields.status) newest.set(id, fields);
   if (fields.status !== 'done') return update();
   try {
     return await update(seen?.__v);
@@ -36,6 +40,7 @@ export async function updateSeenTask(
     const present = error instanceof ApiError && (error.serverData as Task | undefined);
     if (!present) throw error;
     if (timesSentBack(present) > timesSentBack(seen)) throw new SentBack(present);
-    return update();
+    // Sent again, it would come after what the person has corrected it to meanwhile.
+    return newest.get(id) === fields ? update() : present;
   }
 }

@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { Dimensions, Keyboard, TextInput } from 'react-native';
 import { after } from '@/platform/clock';
@@ -9,6 +10,7 @@ const ROOM = 96;
 /** Keeps the focused field above the keyboard. Also returns the keyboard's height. */
 export function useKeyboard(list: { current: RowListHandle | null }) {
   const [keyboardHeight, setKeyboardHeight] = useState(0);
+  const isFocused = useIsFocused();
   const [keyboard] = useState(() => {
     let height = 0;
     let cancel = () => {};
@@ -35,15 +37,18 @@ export function useKeyboard(list: { current: RowListHandle | null }) {
   });
 
   useEffect(() => {
+    // Otherwise a field of the page above this one would scroll the list.
+    if (!isFocused) return;
     const subscriptions = [
       Keyboard.addListener('keyboardDidShow', ({ endCoordinates }) => keyboard.change(endCoordinates.height)),
       Keyboard.addListener('keyboardDidHide', () => keyboard.change(0)),
     ];
     return () => {
       for (const subscription of subscriptions) subscription.remove();
+      keyboard.change(0);
       keyboard.stop();
     };
-  }, [keyboard]);
+  }, [keyboard, isFocused]);
 
   return { keyboardHeight, keepFocusedInputVisible: keyboard.keepFocusedInputVisible };
 }

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { componentTokens, useAppTheme } from '@/ui/theme';
+import { SidewaysScroll } from '@/ui/widgets/SidewaysScroll';
 import type { BarLayout } from './layout';
 
 /** The bar without its buttons. It lies over the screen, so screens leave room for it below their lists. */
@@ -25,9 +26,7 @@ export function BarFrame({ layout, children }: { layout: BarLayout; children: Re
       ]}
     >
       {layout.scrolls ? (
-        <ScrollView horizontal showsHorizontalScrollIndicator={false}>
-          {children}
-        </ScrollView>
+        <SidewaysScroll showsHorizontalScrollIndicator={false}>{children}</SidewaysScroll>
       ) : (
         <View style={[styles.row, layout.isWide && styles.wideRow]}>{children}</View>
       )}

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
 import { captureSwipeRowAtGestureStart, closeSwipeRowFromGesture } from '@/ui/open-swipe-row';
 import { SidebarContext } from '@/ui/sidebar';
+import { SwipesAround } from '@/ui/swipes-around';
 import { OPEN_SWIPE_DISTANCE } from './metrics';
 import { Sidebar } from './Sidebar';
 
@@ -34,11 +35,12 @@ export function SidebarProvider({ children }: { children: ReactNode }) {
     },
   });
 
+  const [swipes] = useState([openingSwipe]);
   return (
     <SidebarContext value={{ openSidebar, setSidebarSwipeEnabled }}>
       <GestureDetector gesture={openingSwipe} touchAction="pan-y" userSelect="auto">
         <View style={styles.fill} collapsable={false}>
-          {children}
+          <SwipesAround value={swipes}>{children}</SwipesAround>
         </View>
       </GestureDetector>
       {hasDrawer && <Sidebar visible={visible} onClose={() => setVisible(false)} />}

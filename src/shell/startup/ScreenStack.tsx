@@ -2,6 +2,7 @@ import { Stack } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { prepareUnsent } from '@/data/unsent';
 import { useAppTheme } from '@/ui/theme';
+import { openOnce } from './open-once';
 import { ScreenBoundary } from './ScreenBoundary';
 
 /** Every route's screen; none shows the stack's own header. */
@@ -12,6 +13,7 @@ export function ScreenStack() {
   useEffect(() => void prepareUnsent().then(setIsUnsentRead), []);
   return (
     <Stack
+      UNSTABLE_router={openOnce}
       screenLayout={({ children }) => <ScreenBoundary>{isUnsentRead && children}</ScreenBoundary>}
       screenOptions={{
         headerShown: false,

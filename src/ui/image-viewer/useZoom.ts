@@ -29,8 +29,10 @@ export function useZoom(onTap: () => void) {
       'worklet';
       wasPinched.set(true);
     },
-    onUpdate: ({ scale, focalX, focalY }) => {
+    onUpdate: ({ scale, focalX, focalY, numberOfPointers }) => {
       'worklet';
+      // The fingers never leave together. On Android the pinch goes on with the last one, and centres on it.
+      if (numberOfPointers < 2) return;
       const { width, height } = size.get();
       const focus = { x: focalX - width / 2, y: focalY - height / 2 };
       zoom.set(keepInside(zoomAt(start.get(), scale, focus), size.get()));

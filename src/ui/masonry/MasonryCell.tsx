@@ -1,5 +1,5 @@
 import { memo, type ReactElement, useEffect, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { RecordBoundary } from '../boundary/RecordBoundary';
@@ -72,25 +72,27 @@ function Cell<T>(props: Props<T>) {
   }));
 
   return (
-    <GestureDetector gesture={gesture} touchAction="pan-y">
-      <Animated.View
-        collapsable={false}
-        style={[styles.cell, { width }, raised && styles.raised, active && styles.active, place]}
-        onLayout={({ nativeEvent }) => {
-          const measured = Math.ceil(nativeEvent.layout.height);
-          if (!measured) return;
-          cellHeight.set(measured);
-          onHeight(itemKey, measured);
-        }}
-      >
-        <SortableCellContext value={{ pressBlocked, masonry: true, managesHold: dragEnabled, raise }}>
-          <RecordBoundary
-            record={props.item}
-            draw={() => <Content item={props.item} index={props.index} renderItem={props.renderItem} />}
-          />
-        </SortableCellContext>
-      </Animated.View>
-    </GestureDetector>
+    <Animated.View
+      style={[styles.cell, { width }, raised && styles.raised, active && styles.active, place]}
+      onLayout={({ nativeEvent }) => {
+        const measured = Math.ceil(nativeEvent.layout.height);
+        if (!measured) return;
+        cellHeight.set(measured);
+        onHeight(itemKey, measured);
+      }}
+    >
+      {/* Moves with the card: a phone looks for taps only near the place where a detector was laid out. */}
+      <GestureDetector gesture={gesture} touchAction="pan-y">
+        <View collapsable={false}>
+          <SortableCellContext value={{ pressBlocked, masonry: true, managesHold: dragEnabled, raise }}>
+            <RecordBoundary
+              record={props.item}
+              draw={() => <Content item={props.item} index={props.index} renderItem={props.renderItem} />}
+            />
+          </SortableCellContext>
+        </View>
+      </GestureDetector>
+    </Animated.View>
   );
 }
 

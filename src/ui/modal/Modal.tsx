@@ -1,20 +1,31 @@
-import { type ComponentProps, useState } from 'react';
+import { type ComponentProps, useContext, useState } from 'react';
 import { Modal as NativeModal } from 'react-native';
 import { ToastLayer } from '../feedback/ToastLayer';
-import { useIsHeldBack } from './cover';
+import { countOpening, InsideCover, useIsHeldBack } from './cover';
 
 /**
  * A window above the screens, for every sheet, menu and dialog of the app. It covers the whole screen, system
  * bars included, and lets the screen show through. While a `CoverWindow` hides the screens, new windows wait
  * until it is gone; one that was open before stays open beneath it.
  */
-export function Modal({ visible = true, children, ...props }: ComponentProps<typeof NativeModal>) {
+export function Modal({ visible = true, onShow, children, ...props }: ComponentProps<typeof NativeModal>) {
   const isHeldBack = useIsHeldBack();
+  const isInside = useContext(InsideCover);
   const [wasShown, setWasShown] = useState(false);
   const isShown = visible && (wasShown || !isHeldBack);
   if (isShown !== wasShown) setWasShown(isShown);
   return (
-    <NativeModal transparent statusBarTranslucent navigationBarTranslucent {...props} visible={isShown}>
+    <NativeModal
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+      {...props}
+      visible={isShown}
+      onShow={(event) => {
+        if (!isInside) countOpening();
+        onShow?.(event);
+      }}
+    >
       {children}
       <ToastLayer />
     </NativeModal>

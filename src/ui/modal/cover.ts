@@ -2,7 +2,7 @@ import { createContext, useContext } from 'react';
 import { createState } from '@/data/state';
 import { useStore } from '../hooks/useStore';
 
-const state = createState({ covers: 0 });
+const state = createState({ covers: 0, openings: 0 });
 
 const change = (by: number) => state.set(({ covers }) => ({ covers: covers + by }));
 
@@ -11,6 +11,12 @@ export function holdBackWindows(): () => void {
   change(1);
   return () => change(-1);
 }
+
+/** Call this whenever a window has opened that isn't inside a `CoverWindow`. */
+export const countOpening = () => state.set(({ openings }) => ({ openings: openings + 1 }));
+
+/** Changes with each such opening. */
+export const useOpenings = (): number => useStore(state, ({ openings }) => openings);
 
 /** True inside a `CoverWindow`: windows that open there aren't held back. */
 export const InsideCover = createContext(false);

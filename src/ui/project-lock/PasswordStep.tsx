@@ -1,9 +1,7 @@
-import { useEffect, useRef } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, type TextInputInstance, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { after } from '@/platform/clock';
-import { isSoftKeyboardMissing } from '@/platform/screen/soft-keyboard';
 import { fonts, onPrimary, radius, spacing, useAppTheme } from '../theme';
+import { FirstField } from '../widgets';
 
 type Props = {
   password: string;
@@ -15,24 +13,9 @@ type Props = {
 export function PasswordStep({ password, error, onChange, onContinue }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const field = useRef<TextInputInstance>(null);
-
-  // Some phones raise no keyboard for a field that takes the focus while its sheet still slides in.
-  useEffect(
-    () =>
-      after(350, () => {
-        if (!isSoftKeyboardMissing()) return;
-        field.current?.blur();
-        field.current?.focus();
-      }),
-    [],
-  );
-
   return (
     <View style={styles.step}>
-      <TextInput
-        ref={field}
-        autoFocus
+      <FirstField
         secureTextEntry
         autoCapitalize="none"
         autoCorrect={false}

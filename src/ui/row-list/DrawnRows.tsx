@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import type { State } from '@/data/state';
 import { now } from '@/platform/clock';
 import { ListCell } from './ListCell';
+import { type Renewals, renewOutrun } from './outrun';
 import { ROOM, STACKED } from './paint-hints';
 import type { RowPlaces } from './row-places';
 import { firstDrawn, nextDrawn, nextStepSize, piecesOf, type Step, type Viewport } from './row-window';
@@ -17,15 +18,19 @@ type Props<T> = {
 
 /** Draws the rows in and around the viewport, a few more in each frame, and empty space for the others. */
 export function DrawnRows<T>({ rows, renderRow, places, viewport, isKept }: Props<T>) {
-  const show = (drawn: ReadonlySet<string>) => ({
+  const show = (drawn: ReadonlySet<string>, renewals: Renewals) => ({
     rows,
     drawn,
+    renewals,
     pieces: piecesOf(drawn, places.layoutOf(rows)),
   });
-  const begin = (drawn: ReadonlySet<string>) =>
-    show(firstDrawn(drawn, places.layoutOf(rows), viewport.get()));
-  const [shown, setShown] = useState(() => begin(new Set()));
-  if (shown.rows !== rows) setShown(begin(shown.drawn));
+  const begin = (drawn: ReadonlySet<string>, renewals: Renewals) =>
+    show(firstDrawn(drawn, places.layoutOf(rows), viewport.get()), renewals);
+  const [shown, setShown] = useState(() => begin(new Set(), new Map()));
+  if (shown.rows !== rows) {
+    const [before, after] = [shown.rows, rows].map((each) => places.layoutOf(each).keys);
+    setShown(begin(shown.drawn, renewOutrun(shown.renewals, before!, after!, isKept)));
+  }
   const pace = useRef<{ size: number; steppedAt: number | null }>({ size: 1, steppedAt: null });
 
   useEffect(() => {
@@ -36,7 +41,7 @@ export function DrawnRows<T>({ rows, renderRow, places, viewport, isKept }: Prop
       const size = steppedAt === null ? before : nextStepSize(before, now() - steppedAt);
       const drawn = nextDrawn(shown.drawn, places.layoutOf(rows), viewport.get(), { size, isKept });
       pace.current = { size, steppedAt: drawn === shown.drawn ? null : now() };
-      if (drawn !== shown.drawn) setShown(show(drawn));
+      if (drawn !== shown.drawn) setShown(show(drawn, shown.renewals));
     };
     const askForStep = () => {
       frame ||= requestAnimationFrame(step);
@@ -56,7 +61,7 @@ export function DrawnRows<T>({ rows, renderRow, places, viewport, isKept }: Prop
           <View key={piece.key} style={[ROOM, { height: piece.room }]} />
         ) : (
           <ListCell
-            key={piece.key}
+            key={`${piece.key} ${shown.renewals.get(piece.key) ?? ''}`}
             cellKey={piece.key}
             item={shown.rows[piece.index]!}
             renderRow={renderRow}

@@ -15,6 +15,8 @@ type ListContext = {
   take: (key: string) => void;
   /** The style that moves the dragged row with the finger. */
   lifted: AnimatedStyle<ViewStyle>;
+  /** Puts a row back. A plain style can't: a phone keeps the place that the last animated one gave. */
+  rested: AnimatedStyle<ViewStyle>;
   swipe: Pick<RowSwipe, 'swiped' | 'progress' | 'close' | 'press'>;
   touch: (key: string) => void;
   focus: (key: string) => void;
@@ -40,22 +42,22 @@ export const useSwipeShield = (): (() => void) | undefined => useContext(RowList
 
 type Props<T> = { cellKey: string; item: T; renderRow: (item: T) => ReactElement };
 
-const AT_REST = { transform: [{ translateY: 0 }] };
-const GIVE_WAY = { transitionProperty: 'transform', transitionDuration: 160 } as const;
+// Not by a transform: on a phone, that of a row's own last drag or swipe lies over any other for two seconds.
+const GIVE_WAY = { transitionProperty: 'top', transitionDuration: 160 } as const;
 
 /** The cell around each row. Memoized, or a change of the list would render the unchanged rows too. */
 export const ListCell = memo(Cell) as typeof Cell;
 
 function Cell<T>({ cellKey, item, renderRow }: Props<T>) {
-  const { moves, lifted, swipe, touch, focus, storeHeight } = useContext(RowListContext)!;
+  const { moves, lifted, rested, swipe, touch, focus, storeHeight } = useContext(RowListContext)!;
   const part = useSyncExternalStore(moves.subscribe, () => moves.partOf(cellKey));
   const panel = typeof part === 'object' ? part : null;
   const isStill = part === null || part === 'rest';
   const isLifted = part === 'lifted';
   const styleOf = (its: CellPart) => {
     if (its === 'lifted') return lifted;
-    if (its === 'rest') return AT_REST;
-    if (typeof its === 'number') return { ...GIVE_WAY, transform: [{ translateY: its }] };
+    if (its === 'rest') return rested;
+    if (typeof its === 'number') return { ...GIVE_WAY, top: its };
     return its && swipe.swiped;
   };
   return (

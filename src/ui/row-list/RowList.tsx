@@ -18,6 +18,7 @@ import {
 import { GestureDetector, useSimultaneousGestures } from 'react-native-gesture-handler';
 import { createState } from '@/data/state';
 import type { SwipeAction } from '../swipe-row';
+import { SwipesAround } from '../swipes-around';
 import { DrawnRows } from './DrawnRows';
 import { RowListContext } from './ListCell';
 import { useOwnClicks } from './own-clicks';
@@ -75,6 +76,8 @@ export function RowList<T extends object>(props: Props<T>) {
   const scroll = useScrollToRow({ data: lift.shown, places, viewport, list });
   const swipe = useRowSwipe(moves);
   const gesture = useSimultaneousGestures(lift.gesture, swipe.gesture);
+  const swipesAround = useContext(SwipesAround);
+  const [swipes] = useState(() => [...swipesAround, swipe.gesture]);
   const scrolled = (top: number) => viewport.set({ top });
   useEffect(() => {
     if (embedded) viewport.set({ height: EVERYTHING });
@@ -109,6 +112,7 @@ export function RowList<T extends object>(props: Props<T>) {
     moves,
     swipe,
     lifted: lift.lifted,
+    rested: lift.rested,
     storeHeight: (key: string, height: number) => {
       places.storeHeight(key, height);
       latest.current.follow();
@@ -132,13 +136,15 @@ export function RowList<T extends object>(props: Props<T>) {
   }));
 
   const rows = (
-    <DrawnRows
-      rows={lift.shown}
-      renderRow={renderRow}
-      places={places}
-      viewport={viewport}
-      isKept={(key) => key === focused.current || moves.isLifted(key)}
-    />
+    <SwipesAround value={swipes}>
+      <DrawnRows
+        rows={lift.shown}
+        renderRow={renderRow}
+        places={places}
+        viewport={viewport}
+        isKept={(key) => key === focused.current || moves.isLifted(key)}
+      />
+    </SwipesAround>
   );
   if (embedded) {
     return (

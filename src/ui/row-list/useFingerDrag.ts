@@ -41,15 +41,22 @@ export function useFingerDrag({ onMove, onEnd }: Handlers) {
       way.set(finger - start.get());
       scheduleOnRN(onMove, way.get(), finger);
     },
-    onTouchesUp: finish,
+    onTouchesUp: ({ handlerTag }) => {
+      'worklet';
+      finish();
+      // It doesn't end by itself. While it is active, a phone gives lists and text fields no touches.
+      GestureStateManager.deactivate(handlerTag);
+    },
     onTouchesCancel: finish,
   });
 
   const lifted = useAnimatedStyle(() => ({ transform: [{ translateY: way.get() + scrolled.get() }] }));
+  const rested = useAnimatedStyle(() => ({ transform: [{ translateY: 0 }] }));
 
   return {
     gesture,
     lifted,
+    rested,
     arm() {
       way.set(0);
       scrolled.set(0);

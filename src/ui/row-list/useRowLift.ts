@@ -61,7 +61,7 @@ export function useRowLift<T>(
     if (spacer !== null) handlers.onPlaceholderChange(spacer);
   };
 
-  const { gesture, lifted, arm, followScroll } = useFingerDrag({
+  const { gesture, lifted, rested, arm, followScroll } = useFingerDrag({
     onMove: (way, finger) => {
       Object.assign(now.current, { way, finger });
       followFinger();
@@ -93,6 +93,7 @@ export function useRowLift<T>(
   return {
     gesture,
     lifted,
+    rested,
     shown,
     isCarrying: held !== null,
     hoverOffset: () => (moves.getDrag() ? hover() : null),

@@ -213,6 +213,27 @@ test("a title typed on a refused one joins the question, though the text beside 
   expect(await edited(id)).toMatchObject({ title: 'Mine!', richContent: 'Pages' });
 });
 
+test('a title typed on a refused one joins the question, also as the text that was too long is shortened', async () => {
+  const { api, refreshAppData } = phone.app;
+  const { _id: id } = await api.createNote({ title: 'Plan', richContent: 'a' }, workspaceId);
+  await refreshAppData({ force: true });
+  phone.goOffline();
+  const long = 'Pages '.repeat(10_000);
+  await api.updateNote(id, { title: 'Mine', richContent: long });
+  await (await phone.server.signIn(ADA)).put('/api/notes', { id, title: 'Theirs' });
+  await phone.goOnline();
+  await refreshAppData({ force: true });
+  phone.goOffline();
+  await api.updateNote(
+    id,
+    { title: 'Mine!', richContent: 'Page' },
+    { base: { title: 'Mine', richContent: long } },
+  );
+  await phone.goOnline();
+  expect(await api.getNote(id)).toMatchObject({ title: 'Theirs', richContent: 'Page' });
+  expect((await phone.conflicts())[0]?.localData).toMatchObject({ title: 'Mine!' });
+});
+
 test("a save that joins an earlier rename does not vouch for a colleague's name, which came in between", async () => {
   const { api, refreshAppData } = phone.app;
   const project = await api.createProject('House', workspaceId);

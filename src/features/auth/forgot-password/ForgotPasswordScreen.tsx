@@ -3,7 +3,6 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { FadeIn, FadeInUp } from 'react-native-reanimated';
 import { api } from '@/data/api';
-import { folded } from '@/data/identity';
 import { useTranslation } from '@/i18n';
 import { userErrorMessage } from '@/ui/feedback';
 import { Ionicons } from '@/ui/icons';
@@ -22,7 +21,7 @@ export function ForgotPasswordScreen() {
   const [sentTo, setSentTo] = useState('');
 
   const handleSubmit = async () => {
-    const address = folded(email);
+    const address = email.trim().toLowerCase();
     if (!EMAIL.test(address)) return setError(t('auth.forgotPassword.invalidEmail'));
     setIsBusy(true);
     setError('');

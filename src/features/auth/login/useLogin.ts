@@ -3,13 +3,13 @@ import { useState } from 'react';
 import { api } from '@/data/api';
 import { statusOf } from '@/data/connection/failure';
 import { ApiError } from '@/data/http';
-import { folded } from '@/data/identity';
 import { clearRememberedUser, saveRememberedUser } from '@/data/session';
 import { enterSession } from '@/data/sign-in/sign-in';
 import { useTranslation } from '@/i18n';
 import { openAfterAuth } from '@/shell/pending-route';
 import { getStartRoute } from '@/shell/start-page';
 import { userErrorMessage } from '@/ui/feedback';
+import { useSubmit } from '@/ui/hooks/useSubmit';
 import { minutesAndSeconds, useCountdown } from './useCountdown';
 
 const isBlank = (text: string) => text.trim() === '';
@@ -36,13 +36,14 @@ export function useLogin({ email, password, remember }: Credentials) {
     else setError(userErrorMessage(failure));
   };
 
-  const handleLogin = async () => {
+  const handleLogin = useSubmit(async () => {
     if (isBusy || isCounting) return;
     if (isBlank(email) || isBlank(password)) return setError(t('auth.login.errors.required'));
     setError('');
     setIsBusy(true);
     try {
-      const answer = await api.login(folded(email), password);
+      // An İ stays what it is: the server may know another account without it.
+      const answer = await api.login(email.trim().toLowerCase(), password);
       await enterSession(answer);
       // The user is signed in even if this fails.
       await (remember ? saveRememberedUser(answer.user) : clearRememberedUser()).catch(() => undefined);
@@ -52,7 +53,7 @@ export function useLogin({ email, password, remember }: Credentials) {
       // After a success the form stays busy until the next page replaces it.
       setIsBusy(false);
     }
-  };
+  });
 
   const retryText = t('auth.login.errors.retryIn', { time: minutesAndSeconds(secondsLeft) });
   return {

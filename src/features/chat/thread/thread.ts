@@ -39,7 +39,10 @@ export function createThread({ type, id }: ThreadRef) {
   /** A read that began before one of our changes was accepted may lack that change, so it is repeated. */
   async function read(): Promise<Comment[]> {
     const before = changes;
-    const messages = await api.getComments(id, type, { unmerged: true, optional: state.get().isLoaded });
+    const { isLoaded, failure } = state.get();
+    // Read every few seconds: only the first refusal deletes the stored copies.
+    const optional = isLoaded || failure !== null;
+    const messages = await api.getComments(id, type, { unmerged: true, optional });
     return changes === before ? messages : read();
   }
 

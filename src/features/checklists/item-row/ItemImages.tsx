@@ -1,6 +1,7 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { type FileReference, resolveFileUrl } from '@/data/files/file-references';
 import { PhotoOnItsWay, PhotoTile } from '@/ui/widgets';
+import { SidewaysScroll } from '@/ui/widgets/SidewaysScroll';
 
 type Props = {
   images: readonly unknown[];
@@ -18,8 +19,7 @@ const SIZE = { width: 78, height: 58, borderRadius: 8 };
 export function ItemImages({ images, uploading, token, onRemove, onOpen }: Props) {
   if (images.length === 0 && !uploading) return null;
   return (
-    <ScrollView
-      horizontal
+    <SidewaysScroll
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       style={styles.strip}
@@ -38,7 +38,7 @@ export function ItemImages({ images, uploading, token, onRemove, onOpen }: Props
         );
       })}
       {uploading && <PhotoOnItsWay uri={uploading} size={SIZE} />}
-    </ScrollView>
+    </SidewaysScroll>
   );
 }
 

@@ -4,6 +4,7 @@ import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
 import { useStore } from '@/ui/hooks/useStore';
+import { useSubmit } from '@/ui/hooks/useSubmit';
 import type { TitleEditing } from '../header/TitleField';
 import type { ChecklistStore } from '../store/checklist-store';
 
@@ -26,7 +27,7 @@ export function useTitleEditing(store: ChecklistStore, canEdit: boolean) {
     setTyped(null);
   }
 
-  async function finish() {
+  const finish = useSubmit(async () => {
     if (!name || isSaving) return;
     field.current?.blur();
     const isNew = !store.get().id;
@@ -44,7 +45,7 @@ export function useTitleEditing(store: ChecklistStore, canEdit: boolean) {
       tellFailure(error);
     }
     setSaving(false);
-  }
+  });
 
   const tellFailure = (error: unknown) => alert(t('checklistDetail.errors.titleUpdateFailed'), error);
   useOnLeaving(() => {
@@ -61,7 +62,7 @@ export function useTitleEditing(store: ChecklistStore, canEdit: boolean) {
     titleInputRef: field,
     onChangeTitleDraft: setTyped,
     onStartTitleEdit: () => canEdit && setOpen(true),
-    onFinishTitleEdit: () => void finish(),
+    onFinishTitleEdit: finish,
   };
   return { editing, cancel: () => !isSaving && close() };
 }

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Ionicons } from '@/ui/icons';
 import { useAppTheme } from '@/ui/theme';
-import type { Format, FormatState } from '../page/messages';
+import type { Format, FormatState, SelectedText } from '../page/messages';
 import { useBarColors } from './bar-colors';
 import { FormatBar } from './FormatBar';
 
@@ -11,7 +11,7 @@ export const TEXT_PALETTE = ['#20242A', '#D95B70', '#D99032', '#27896B', '#4F6FA
 type Props = {
   formats: FormatState;
   isPaletteOpen: boolean;
-  onFormat: (format: Format, value?: string | number) => void;
+  onFormat: (format: Format, value?: string | number, selected?: SelectedText | null) => void;
   onMarkdown: () => void;
   onPalette: () => void;
   onColor: (color: string | null) => void;

@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts } from '@/ui/theme';
 import { LineIcon } from '@/ui/widgets/LineIcon';
-import { FORMATS, type Format, type FormatState } from '../page/messages';
+import { SidewaysScroll } from '@/ui/widgets/SidewaysScroll';
+import { FORMATS, type Format, type FormatState, type SelectedText } from '../page/messages';
 import { useBarColors } from './bar-colors';
 import { FormatButton, ICON_SIZE } from './FormatButton';
 import { FORMAT_ICONS } from './format-icons';
@@ -14,7 +15,7 @@ const LEVELS = [1, 2, 3, 4, 5, 6];
 
 type Props = {
   formats: FormatState;
-  onFormat: (format: Format, value?: string | number) => void;
+  onFormat: (format: Format, value?: string | number, selected?: SelectedText | null) => void;
 };
 
 /** The formatting buttons. In their place, the bar asks for a link's address or a heading's level. */
@@ -22,24 +23,30 @@ export function FormatBar({ formats, onFormat }: Props) {
   const { t } = useTranslation();
   const bar = useBarColors();
   const [asksFor, setAsksFor] = useState<'link' | 'heading' | null>(null);
+  /** A phone's web view loses its selection when another field gets the focus, as that for the address does. */
+  const [selected, setSelected] = useState<SelectedText | null>(null);
 
-  const choose = (format: Format, value?: string | number) => {
+  const choose: Props['onFormat'] = (...chosen) => {
     setAsksFor(null);
-    onFormat(format, value);
+    onFormat(...chosen);
   };
   const press = (format: Format) => {
+    setSelected(formats.selected);
     if (format === 'link' || format === 'heading') setAsksFor(format);
     else onFormat(format);
   };
 
   if (asksFor === 'link') {
     return (
-      <LinkBar href={formats.href} onDone={(href) => choose('link', href)} onClose={() => setAsksFor(null)} />
+      <LinkBar
+        href={formats.href}
+        onDone={(href) => choose('link', href, selected)}
+        onClose={() => setAsksFor(null)}
+      />
     );
   }
   return (
-    <ScrollView
-      horizontal
+    <SidewaysScroll
       keyboardShouldPersistTaps="always"
       showsHorizontalScrollIndicator={false}
       style={styles.bar}
@@ -80,7 +87,7 @@ export function FormatBar({ formats, onFormat }: Props) {
               </FormatButton>
             );
           })}
-    </ScrollView>
+    </SidewaysScroll>
   );
 }
 

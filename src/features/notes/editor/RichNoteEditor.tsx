@@ -61,7 +61,7 @@ type Props = {
   /** Null while they are being loaded. */
   imagePreviews?: ImagePreviewMap | null;
   onImageSelectionChange?: (isSelected: boolean) => void;
-  /** Told whether a wide table or code is scrolled sideways. */
+  /** Told whether a wide table or code is scrolled sideways, or something is selected. */
   onAside?: (isAside: boolean) => void;
   newPictures?: NewPictures;
   /** Called with pictures that have to be stored. `newPictures` then tells what has become of them. */
@@ -78,7 +78,7 @@ type Props = {
 const NO_STROKES: readonly NoteStroke[] = [];
 const NO_PREVIEWS: ImagePreviewMap = {};
 const NO_PICTURES: NewPictures = {};
-const NO_FORMATS: FormatState = { active: [], disabled: [], heading: 0, href: '' };
+const NO_FORMATS: FormatState = { active: [], disabled: [], heading: 0, href: '', selected: null };
 const MAX_BLOCKS = 5000;
 const MAX_LOG = 200;
 
@@ -212,7 +212,7 @@ export function RichNoteEditor({
           <EditorBar
             formats={formats}
             isPaletteOpen={isPaletteOpen}
-            onFormat={(format, value) => send({ type: 'format', format, value })}
+            onFormat={(format, value, selected) => send({ type: 'format', format, value, selected })}
             onMarkdown={formatMarkdown}
             onPalette={() => setPaletteOpen(!isPaletteOpen)}
             onColor={(color) => {

@@ -78,7 +78,8 @@ export function useEditorPage({ body, textNumber, state, onChange, onMessage }: 
       shown.current = { html: '', reports: 0 };
       send({ type: 'show', state });
       setContent(body);
-      for (const src of inserted.current) if (pictures[src] !== null) send({ type: 'insertImage', src });
+      // A picture that is a photo by now is in the text.
+      for (const src of inserted.current) if (pictures[src] === '') send({ type: 'insertImage', src });
       setReady(true);
     } else if (message.type === 'note-change') {
       shown.current = message.payload;

@@ -1,5 +1,6 @@
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { ColorPalette } from '@/ui/theme';
+import { SidewaysScroll } from '@/ui/widgets/SidewaysScroll';
 import { type HtmlElement, type HtmlNode, isElement } from '../html/parse';
 import { inline } from './inline';
 import type { TextStyles } from './text-styles';
@@ -42,11 +43,7 @@ export function NoteTable({ table, colors, texts }: Props) {
   const columns = Math.max(0, ...rows.map((cells) => cells.length));
   const minWidth = columns * columnWidth(rows.flat(), fontScale);
   return (
-    <ScrollView
-      horizontal
-      style={[styles.table, border]}
-      contentContainerStyle={[styles.content, { minWidth }]}
-    >
+    <SidewaysScroll style={[styles.table, border]} contentContainerStyle={[styles.content, { minWidth }]}>
       <View style={styles.rows}>
         {rows.map((cells, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the rows of a parsed note never change places.
@@ -60,7 +57,7 @@ export function NoteTable({ table, colors, texts }: Props) {
           </View>
         ))}
       </View>
-    </ScrollView>
+    </SidewaysScroll>
   );
 }
 

@@ -48,7 +48,8 @@ export function InlineField({ text, start, title, onChange, onFocus, onLeft }: P
         multiline
         scrollEnabled={false}
         textAlignVertical="top"
-        maxLength={FIELD_LIMITS.noteContent}
+        // A text that is longer already isn’t cut.
+        maxLength={Math.max(FIELD_LIMITS.noteContent, text.length)}
         defaultValue={opened.text}
         selection={opened.selection}
         placeholder={t('taskLinks.notePlaceholder')}

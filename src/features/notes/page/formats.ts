@@ -1,6 +1,7 @@
 import type { Editor } from '@tiptap/core';
+import { type Selection, TextSelection } from '@tiptap/pm/state';
 import { isLinkTarget } from '../html/targets';
-import { FORMATS, type Format, type FormatState } from './messages';
+import { FORMATS, type Format, type FormatState, type SelectedText } from './messages';
 
 const item = (editor: Editor) => (editor.isActive('taskItem') ? 'taskItem' : 'listItem');
 
@@ -52,9 +53,13 @@ const possible: Partial<Record<Format, Change>> = {
   redo: (editor) => editor.can().redo(),
 };
 
+const selectedIn = (selection: Selection): SelectedText | null =>
+  selection instanceof TextSelection && !selection.empty ? [selection.from, selection.to] : null;
+
 export const readFormats = (editor: Editor): FormatState => ({
   active: FORMATS.filter((format) => editor.isActive(format)),
   disabled: FORMATS.filter((format) => possible[format]?.(editor) === false),
   heading: editor.isActive('heading') ? Number(editor.getAttributes('heading').level) : 0,
   href: String(editor.getAttributes('link').href ?? ''),
+  selected: selectedIn(editor.state.selection),
 });

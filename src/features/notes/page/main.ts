@@ -68,6 +68,18 @@ editor.view.dom.addEventListener('click', () => {
   if (editor.state.selection instanceof GapCursor && !editor.view.hasFocus()) editor.view.focus();
 });
 
+// The keyboard makes the page smaller step by step. A web view looks after the caret only at the first step.
+let height = 0;
+new ResizeObserver(() => {
+  const isWriting = document.hasFocus() && editor.view.hasFocus();
+  if (scroller.clientHeight < height && isWriting) {
+    const { top } = editor.view.coordsAtPos(editor.state.selection.head);
+    // Somebody may have scrolled away from the caret, as to tick a task.
+    if (top >= 0 && top < height) editor.commands.scrollIntoView();
+  }
+  height = scroller.clientHeight;
+}).observe(scroller);
+
 let formats = '';
 const postFormats = oncePerFrame(() => {
   const state = readFormats(editor);
@@ -124,7 +136,12 @@ const obey: Obey = {
   show: ({ state }) => show(state),
   content: ({ html, textNumber, reports }) => setContent(html, textNumber, reports),
   replace: ({ html }) => editor.commands.setContent(read(html), { emitUpdate: true }),
-  format: ({ format, value }) => applyFormat(editor, format, value),
+  format({ format, value, selected }) {
+    const { empty, to: caret } = editor.state.selection;
+    if (selected && empty && selected[0] <= caret && caret <= selected[1])
+      editor.commands.setTextSelection({ from: selected[0], to: selected[1] });
+    applyFormat(editor, format, value);
+  },
   color({ color }) {
     const chain = editor.chain().focus();
     return color ? chain.setColor(color).run() : chain.unsetColor().run();
@@ -151,14 +168,15 @@ try {
   post({ type: 'note-debug', payload: String((error as Error).stack ?? error) });
 }
 
-// On a phone, the swipe that scrolls a table back would open the sidebar.
+// On a phone, the swipe that scrolls a table back, or selects words, would open the sidebar.
 let isAside = false;
 const postAside = oncePerFrame(() => {
-  const next = wideBlocks().some(({ scrollLeft }) => scrollLeft > 0);
+  const next = getSelection()?.isCollapsed === false || wideBlocks().some(({ scrollLeft }) => scrollLeft > 0);
   if (next !== isAside) post({ type: 'note-aside', payload: next });
   isAside = next;
 });
 document.addEventListener('scroll', postAside, { capture: true, passive: true });
+document.addEventListener('selectionchange', postAside);
 
 // The app gets no touch events from the page.
 document.addEventListener('pointerdown', () => post({ type: 'note-touch' }), {

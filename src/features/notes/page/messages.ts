@@ -58,7 +58,16 @@ export const FORMATS = [
 export type Format = (typeof FORMATS)[number];
 
 /** What the formatting buttons show for the place where the caret is. */
-export type FormatState = { active: Format[]; disabled: Format[]; heading: number; href: string };
+export type FormatState = {
+  active: Format[];
+  disabled: Format[];
+  heading: number;
+  href: string;
+  selected: SelectedText | null;
+};
+
+/** The places in the text between which it is selected. */
+export type SelectedText = [from: number, to: number];
 
 /** From the app to the page. */
 export type PageCommand =
@@ -67,7 +76,8 @@ export type PageCommand =
   | { type: 'content'; html: string; textNumber: number; reports: number }
   /** Counts as a change by the user, and can be undone. */
   | { type: 'replace'; html: string }
-  | { type: 'format'; format: Format; value?: string | number }
+  /** `selected` is selected again if only a caret is left there. */
+  | { type: 'format'; format: Format; value?: string | number; selected?: SelectedText | null }
   | { type: 'color'; color: string | null }
   | { type: 'insertImage'; src: string }
   | { type: 'removeImage'; src: string }
@@ -87,7 +97,7 @@ export type EditorMessage =
   | { type: 'note-link'; payload: string }
   | { type: 'note-blocks'; payload: EditorBlock[] }
   | { type: 'note-scroll'; payload: number }
-  /** Whether a table or code is scrolled sideways. */
+  /** Whether a table or code is scrolled sideways, or something is selected. */
   | { type: 'note-aside'; payload: boolean }
   | { type: 'note-image-select'; payload: boolean }
   | { type: 'note-image-press'; payload: string }

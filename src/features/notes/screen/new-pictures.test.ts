@@ -58,3 +58,16 @@ test('a new picture that fails changes no text, whoever has written that meanwhi
   takeText(store, '<ul><li><p>b</p></li></ul><p></p><p></p>', 1);
   expect(edits).toHaveLength(1);
 });
+
+test('a photo whose note was left before the editor had shown it is added below', () => {
+  const content = { richContent: '<p>a</p>' };
+  const editText = (text: string) => Object.assign(content, { richContent: text });
+  const store = { get: () => ({ content }), editText } as unknown as NoteStore;
+  setPhoto(store, 'pasted:1', '');
+  takeText(store, `<p>a</p>${two}`, 0);
+  takeText(store, '<p>a</p>', 0);
+  setPhoto(store, 'pasted:1', '/api/files/1');
+  // This one was removed again.
+  setPhoto(store, 'pasted:2', '/api/files/2');
+  expect(content.richContent).toBe(`<p>a</p>${image('/api/files/1')}<p></p>`);
+});

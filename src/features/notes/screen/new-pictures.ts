@@ -48,13 +48,15 @@ type ShownText = {
   pictures: NewPictures;
   /** The note's text, as long as `text` differs from it only in new pictures and their empty lines. */
   sameAs?: string;
+  /** The new pictures that the editor has shown so far. The others are still on their way to its page. */
+  known: string;
 };
 
 /** What is shown of each open note. It outlives the screen, since pictures may be stored only later. */
 const all = new WeakMap<NoteStore, State<ShownText>>();
 
 export function shownTextOf(store: NoteStore): State<ShownText> {
-  const known = all.get(store) ?? createState<ShownText>({ text: '', pictures: {} });
+  const known = all.get(store) ?? createState<ShownText>({ text: '', pictures: {}, known: '' });
   all.set(store, known);
   return known;
 }
@@ -67,12 +69,17 @@ export const textWith = (saved: string, { text, pictures, sameAs }: ShownText): 
 /** Call with each text of the editor. Until a new picture is a photo, it alone changes nothing: that may fail. */
 export function takeText(store: NoteStore, text: string, textNumber: number): void {
   const state = shownTextOf(store);
-  const { text: shown, pictures } = state.get();
+  const { text: shown, pictures, known } = state.get();
   const { richContent } = store.get().content;
   const next = savedText(text, pictures);
+  const isOther = newPicturesIn(text) !== newPicturesIn(shown);
   // Of a note that was written in a task, the editor makes other HTML.
-  const isSame = newPicturesIn(text) !== newPicturesIn(shown) && haveSameWords(next, richContent);
-  state.set({ text: isSame || newPicturesIn(text) ? text : '', sameAs: isSame ? richContent : undefined });
+  const isSame = isOther && haveSameWords(next, richContent);
+  state.set({
+    text: isSame || newPicturesIn(text) ? text : '',
+    sameAs: isSame ? richContent : undefined,
+    known: isOther ? known + newPicturesIn(text) : known,
+  });
   if (!isSame) store.editText(next, textNumber);
 }
 
@@ -81,5 +88,8 @@ export function setPhoto(store: NoteStore, source: string, photo: string | null)
   const state = shownTextOf(store);
   const text = textWith(store.get().content.richContent, state.get());
   state.set(({ pictures }) => ({ pictures: { ...pictures, [source]: photo } }));
-  if (photo && text.includes(`"${source}"`)) store.editText(savedText(text, state.get().pictures));
+  // The phone may have ended the editor's page, and the note may be left before that is back.
+  const isNews = !state.get().known.includes(`"${source}"`);
+  const whole = isNews ? `${text}<img src="${source}">${EMPTY_LINE}` : text;
+  if (photo && whole.includes(`"${source}"`)) store.editText(savedText(whole, state.get().pictures));
 }

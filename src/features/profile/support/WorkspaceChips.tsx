@@ -1,6 +1,7 @@
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { SidewaysScroll } from '@/ui/widgets/SidewaysScroll';
 import { useWorkspace } from '@/ui/workspace';
 import { Label } from './Label';
 
@@ -19,8 +20,7 @@ export function WorkspaceChips({ selected, disabled, onSelect }: Props) {
   return (
     <View style={styles.part}>
       <Label text={t('support.workspace')} />
-      <ScrollView
-        horizontal
+      <SidewaysScroll
         showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.chips}
@@ -48,7 +48,7 @@ export function WorkspaceChips({ selected, disabled, onSelect }: Props) {
             </Pressable>
           );
         })}
-      </ScrollView>
+      </SidewaysScroll>
     </View>
   );
 }

@@ -87,14 +87,19 @@ export const removeSupportDraft = (
 export const forgetAttachment = ({ uri }: SupportAttachment): Promise<void> =>
   keptFiles.delete(uri).catch(() => undefined);
 
-type Source = { uri: string; name?: string | null; type?: string | null };
+type Source = { uri: string; name?: string | null; type?: string | null; size?: number };
 
 /** Copies a file into the app's own storage: its source, such as a camera picture, may be deleted. */
-export async function stageSupportAttachment({ uri, name, type }: Source): Promise<SupportAttachment> {
+export async function stageSupportAttachment({
+  uri,
+  name,
+  type,
+  size: known,
+}: Source): Promise<SupportAttachment> {
   const gone = () => {
     throw new Error(GONE);
   };
-  if ((await fileSize(uri).catch(gone)) > MAX_FILE_BYTES) throw new Error(FILE_TOO_LARGE);
+  if ((known ?? (await fileSize(uri).catch(gone))) > MAX_FILE_BYTES) throw new Error(FILE_TOO_LARGE);
   const content = await readFile(uri).catch(gone);
   const size = bytesOf(content);
   if (size > MAX_FILE_BYTES) throw new Error(FILE_TOO_LARGE);

@@ -73,7 +73,7 @@ export function useAttachments(form: State<RequestForm>) {
       const file = await chooseDocument(ACCEPTED_TYPES);
       if (!file) return;
       const type = acceptedType(file.name, file.mimeType);
-      if (type) await add({ uri: file.uri, name: file.name, type });
+      if (type) await add({ ...file, type });
       else showAlert(failureTitle, t('support.unsupportedFile'));
     }),
     remove(uri: string) {

@@ -5,6 +5,7 @@ import type { Id } from '@/data/records';
 import { createUnsent } from '@/data/unsent';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, userErrorMessage } from '@/ui/feedback';
+import { useSubmit } from '@/ui/hooks/useSubmit';
 import { useUnsent } from '@/ui/hooks/useUnsent';
 import { Ionicons } from '@/ui/icons';
 import { componentTokens, createResourceCardStyles, fonts, onPrimary, radius, useAppTheme } from '@/ui/theme';
@@ -45,7 +46,7 @@ function Card({ workspaceId, onSubmit, onCancel: onCancelled }: Omit<Props, 'vis
     return () => clearTimeout(timer);
   }, []);
 
-  const submit = async () => {
+  const submit = useSubmit(async () => {
     if (cannotCreate) return;
     setBusy(true);
     try {
@@ -57,7 +58,7 @@ function Card({ workspaceId, onSubmit, onCancel: onCancelled }: Omit<Props, 'vis
       showAlert(title.replace(/:$/, ''), userErrorMessage(error));
     }
     setBusy(false);
-  };
+  });
 
   return (
     <View style={styles.cell}>
@@ -75,7 +76,7 @@ function Card({ workspaceId, onSubmit, onCancel: onCancelled }: Omit<Props, 'vis
           placeholderTextColor={colors.muted}
           accessibilityLabel={t('projectCreateCard.placeholder')}
           returnKeyType="done"
-          onSubmitEditing={() => void submit()}
+          onSubmitEditing={submit}
           style={[styles.field, { color: colors.text, backgroundColor: colors.surfaceSoft }]}
         />
         <View style={styles.middle}>
@@ -88,7 +89,7 @@ function Card({ workspaceId, onSubmit, onCancel: onCancelled }: Omit<Props, 'vis
             aria-busy={busy}
             disabled={cannotCreate}
             hitSlop={5}
-            onPress={() => void submit()}
+            onPress={submit}
             style={[styles.button, { backgroundColor: colors.primary }, cannotCreate && styles.faded]}
           >
             <Ionicons name={busy ? 'hourglass-outline' : 'checkmark'} size={19} color={onPrimary(colors)} />

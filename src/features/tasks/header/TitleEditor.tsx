@@ -5,6 +5,7 @@ import { cacheProject } from '@/data/resource-caches';
 import { createUnsent } from '@/data/unsent';
 import { useTranslation } from '@/i18n';
 import { useAppToast, useFailureAlert } from '@/ui/feedback';
+import { useSubmit } from '@/ui/hooks/useSubmit';
 import { useUnsent } from '@/ui/hooks/useUnsent';
 import { Ionicons } from '@/ui/icons';
 import { onPrimary, useAppTheme } from '@/ui/theme';
@@ -34,7 +35,7 @@ export function TitleEditor({ title, onClose: onClosed }: { title: string; onClo
     onClosed();
   };
 
-  async function finishTitleEdit() {
+  const finishTitleEdit = useSubmit(async () => {
     const name = text.trim();
     if (!name || isSaving) return;
     field.current?.blur();
@@ -50,7 +51,7 @@ export function TitleEditor({ title, onClose: onClosed }: { title: string; onClo
       fail(t('tasksPage.errors.nameUpdateTitle'), error);
     }
     setIsSaving(false);
-  }
+  });
 
   return (
     <View style={styles.headerTitleEditor}>

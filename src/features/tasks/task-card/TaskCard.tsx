@@ -55,6 +55,8 @@ export function TaskCard(props: TaskCardProps) {
     onRename && !selectionMode
       ? () => {
           hapticFeedback.light();
+          // A phone tells 130 ms late that the finger has gone, and the row's button is gone by then.
+          setIsPressed(false);
           setIsEditing(true);
         }
       : undefined;

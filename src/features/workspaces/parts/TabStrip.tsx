@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, ScrollView, type ScrollViewInstance, StyleSheet, Text } from 'react-native';
+import { Pressable, type ScrollViewInstance, StyleSheet, Text } from 'react-native';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { SidewaysScroll } from '@/ui/widgets/SidewaysScroll';
 
 type Props<Key extends string> = {
   /** `count` is how many entries the tab holds. */
@@ -18,9 +19,8 @@ export function TabStrip<Key extends string>({ tabs, shown, onChoose }: Props<Ke
   const part = tabs.findIndex(({ key }) => key === shown) / (tabs.length - 1);
   useEffect(() => strip.current?.scrollTo({ x: Math.max(0, length - room) * part }), [length, room, part]);
   return (
-    <ScrollView
+    <SidewaysScroll
       ref={strip}
-      horizontal
       onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}
       onContentSizeChange={setLength}
       accessibilityRole="tablist"
@@ -45,7 +45,7 @@ export function TabStrip<Key extends string>({ tabs, shown, onChoose }: Props<Ke
           </Pressable>
         );
       })}
-    </ScrollView>
+    </SidewaysScroll>
   );
 }
 

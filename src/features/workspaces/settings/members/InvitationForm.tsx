@@ -20,14 +20,14 @@ export function InvitationForm({ form, isBusy }: { form: InvitationFormState; is
         placeholder={t('workspaceSettings.members.emailPlaceholder')}
         value={email}
         onChangeText={setEmail}
-        onSubmitEditing={() => void form.send()}
+        onSubmitEditing={form.send}
       />
       <RoleTabs value={choice} onChange={setChoice} />
       <Button
         label={t('workspaceSettings.actions.sendInvitation')}
         color={colors.primary}
         disabled={isBusy}
-        onPress={() => void form.send()}
+        onPress={form.send}
       />
     </View>
   );

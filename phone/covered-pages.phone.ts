@@ -1,0 +1,36 @@
+import { setTimeout as wait } from 'node:timers/promises';
+import { expect, test } from 'vitest';
+import { firstStart } from './host/first-start.ts';
+
+test('A sheet that was open in a locked project stays beneath the lock when the user comes back to it', async () => {
+  const { phone, server, project } = await firstStart();
+  const web = await server.signIn('owner@example.com');
+  await web.put('/api/me/project-lock/pin', { pin: '1234' });
+  const id = server.ids.projects['Saturday market'];
+  await web.put(`/api/me/project-lock/projects/${id}`, { locked: true });
+  phone.leaveAndReturn();
+  phone.openLink(project);
+  await phone.sees('Enter your PIN to open');
+  for (const digit of '1234') await phone.tap(digit);
+  await phone.tap('Open task menu');
+  await phone.sees('Close Task actions menu');
+
+  // A notification is tapped while another app is open.
+  phone.leaveAndReturn();
+  await phone.sees('Enter your PIN to open');
+  phone.openLink('/reminders');
+  await phone.sees('Order flour');
+  phone.goBack();
+  await phone.sees('Enter your PIN to open');
+  await expect.poll(phone.hears).toContain('Enter your PIN to open');
+});
+
+test('Writing in a chat leaves the project beneath it where it was', async () => {
+  const { phone, server, project } = await firstStart();
+  phone.openLink(project);
+  await phone.sees('Renew the permit');
+  phone.openLink(`/chat/${server.ids.tasks['Renew the permit']}?title=Permit`);
+  await phone.tapField('Write a message');
+  await wait(1000);
+  expect(phone.scrolledPages()).not.toContainEqual(expect.stringMatching(/^tasks/));
+});

@@ -1,0 +1,55 @@
+import { expect, test } from 'vitest';
+import { firstStart } from './host/first-start.ts';
+
+// A busy phone hands in at once all that happened meanwhile, and the app renders only afterwards.
+test('A busy phone saves what is typed to its last letter, and two taps count as one', async () => {
+  const { phone, server, shows, project } = await firstStart();
+  phone.openLink('/home');
+  await shows('See calendar');
+  await phone.tap('Open menu');
+  await shows('Close menu');
+  await phone.tap('Add');
+  await shows('Checklist');
+  await phone.tap('Task');
+  await phone.type('What do you need to do?', 'Call the baker');
+  await phone.tap('Add', 2);
+  await shows('Call the baker');
+
+  const pages = phone.pages();
+  phone.openLink('/projects');
+  await expect.poll(phone.pages).toBe(pages + 1);
+  await phone.tap('Create new content');
+  await phone.tap('Project note');
+  await shows('Bireysel alan');
+  await phone.tap('Harbour Bakery');
+  await phone.type('Project Title', 'Autumn fair');
+  await phone.tap('Create project', 2);
+  await phone.typeAndReturn('New task name...', 'Buy string');
+  await shows('Buy string');
+  expect(phone.pages()).toBe(pages + 2);
+
+  phone.openLink('/checklists');
+  await expect.poll(phone.pages).toBe(pages + 3);
+  await phone.tap('Opening the shop', 2);
+  await phone.tap('Add a new item');
+  await phone.typeAndReturn('Add a new item', 'Oven');
+  await shows('Oven');
+  expect(phone.pages()).toBe(pages + 4);
+
+  const { requests } = await server.control.requests();
+  const made = requests.flatMap(({ method, path, body }) => {
+    const { title, name } =
+      method === 'POST' && /^\/api\/(tasks|projects)$/.test(path) ? JSON.parse(String(body)) : {};
+    return title ?? name ?? [];
+  });
+  expect(made).toEqual(['Call the baker', 'Autumn fair', 'Buy string']);
+
+  const web = await server.signIn('owner@example.com');
+  await web.put('/api/me/project-lock/pin', { pin: '1234' });
+  await web.put(`/api/me/project-lock/projects/${server.ids.projects['Saturday market']}`, { locked: true });
+  phone.leaveAndReturn();
+  phone.openLink(project);
+  await shows('Enter your PIN to open');
+  await Promise.all([...'1234'].map((digit) => phone.tap(digit)));
+  expect(await phone.lacks('Enter your PIN to open')).toBe(true);
+});
