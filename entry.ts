@@ -1,6 +1,8 @@
 import 'expo-router/entry';
-import { AppRegistry } from 'react-native';
-import { ReminderAlarm } from '@/features/reminders/alarm-screen/ReminderAlarm';
+// The phone may start the app for an alarm, long before it opens its window. What follows can't wait for that.
+import '@/platform/engine-time-zone';
+import { getNotificationsModule } from '@/platform/alerts/notifications';
 
-// A ringing alarm has a window of its own, which the phone may open while the app isn't running.
-AppRegistry.registerComponent('reminder-alarm', () => ReminderAlarm);
+// While an alarm's window is open, Android takes the app for the one in front, and asks it whether to show a
+// notification that arrives.
+void getNotificationsModule();

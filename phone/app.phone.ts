@@ -149,38 +149,10 @@ test('Whoever signs out without a connection gets no more pushes here once it is
   expect(token()).toBeNull();
 });
 
-const alarmOf = (reminderId: string) => ({
-  id: `reminder-alarm:${reminderId}:1`,
-  title: 'Piec',
-  body: 'Nagrzewa się długo.',
-  data: {
-    type: 'reminder',
-    reminderId,
-    url: `/reminders/${reminderId}`,
-    deepLink: `tenvolis://reminders/${reminderId}`,
-    openLabel: 'Zobacz',
-    dismissLabel: 'Zamknij',
-    locale: 'pl',
-  },
-});
-
-test('An alarm is shown without the app', async () => {
-  const phone = startPhone(() => Response.json({}));
-  phone.ring(alarmOf('1'));
-  for (const text of ['Piec', 'Nagrzewa się długo.', 'Zobacz', 'Zamknij']) await phone.sees(text);
-  expect(phone.faults()).toEqual([]);
-});
-
-test('A due reminder waits behind its alarm, and a press on the alarm opens it', async () => {
+test('A press on an alarm opens its reminder', async () => {
   const { phone, server, shows } = await firstStart();
-  const alarm = alarmOf(String(server.ids.reminders['Order flour']));
-  const close = phone.ring(alarm);
-  await shows('Zamknij');
-  expect(await phone.lacks('REMINDER DUE')).toBe(true);
-  close();
-  await phone.tap('Close');
-
-  phone.pressAlarm(alarm);
+  const url = `/reminders/${server.ids.reminders['Order flour']}`;
+  phone.pressAlarm({ id: 'reminder-alarm:1', title: 'Order flour', body: '', data: { url } });
   await shows('Rye and spelt, ten sacks each.');
 });
 
@@ -249,15 +221,6 @@ const landings: Record<string, (stage: Stage) => Promise<void>> = {
     phone.startForAlarm();
     phone.openApp('America/New_York');
     await expect.poll(phone.starts).toBe(3);
-  },
-  async 'is opened behind a ringing alarm'({ phone, shows }) {
-    const close = phone.ring(alarmOf('1'));
-    await shows('Zamknij');
-    phone.leaveAndReturn('America/New_York');
-    await phone.lacks('Welcome');
-    expect(phone.starts()).toBe(1);
-    close();
-    await expect.poll(phone.starts).toBe(2);
   },
   async 'the phone starts anew only at the second return'({ phone, server }) {
     phone.setRestarts(false);

@@ -24,7 +24,7 @@ const activity = {
   'android:excludeFromRecents': 'true',
   'android:taskAffinity': '',
   'android:screenOrientation': 'portrait',
-  'android:theme': '@style/AppTheme',
+  'android:theme': '@android:style/Theme.Material.NoActionBar',
   'android:configChanges':
     'keyboard|keyboardHidden|orientation|screenSize|screenLayout|uiMode|locale|layoutDirection',
 };
@@ -46,9 +46,11 @@ function inSources(config) {
     (project) => {
       const name = project.android?.package;
       const folder = join(project.modRequest.platformProjectRoot, 'app/src/main/java', ...name.split('.'));
-      const source = readFileSync(join(__dirname, 'ReminderAlarmActivity.kt'), 'utf8');
       mkdirSync(folder, { recursive: true });
-      writeFileSync(join(folder, 'ReminderAlarmActivity.kt'), `package ${name}\n\n${source}`);
+      for (const file of ['ReminderAlarmActivity.kt', 'AlarmPage.kt']) {
+        const source = readFileSync(join(__dirname, file), 'utf8');
+        writeFileSync(join(folder, file), `package ${name}\n\n${source}`);
+      }
       return project;
     },
   ]);

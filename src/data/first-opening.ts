@@ -20,10 +20,8 @@ export const isFirstOpening = (key: string): Promise<boolean> =>
     return isFirst;
   });
 
+/** An alarm's window adds it to its links, with the time, so that no two are the same. */
 const MARK = '?opened=';
-
-/** Makes a link unique, so that `isOldLink` can tell it from a later one to the same page. */
-export const markLink = (link: string): string => `${link}${MARK}${now()}`;
 
 /** Whether a marked link has been opened before. */
 export const isOldLink = async (link: string): Promise<boolean> =>

@@ -25,7 +25,6 @@ export {
   recipientRevision,
   withCurrentOccurrence,
 } from './occurrences';
-export { countOpenAlarm, openAlarms } from './open-alarms';
 export {
   getReminderSnooze,
   getReminderSnoozes,

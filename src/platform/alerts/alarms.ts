@@ -4,9 +4,8 @@ import type { Event, Notification } from 'react-native-notify-kit';
 import type { AlarmService } from './alarm-service';
 import type { DeviceNotification } from './notification-service';
 
-/** The names of the alarm window (an Android activity of the native project) and of the component in it. */
+/** The alarm's window: an Android activity, in plugins/reminder-alarm. */
 const ACTIVITY = '.ReminderAlarmActivity';
-const COMPONENT = 'reminder-alarm';
 
 /** The icon that the build makes for all notifications. */
 const ICON = 'notification_icon';
@@ -46,8 +45,9 @@ async function load(): Promise<AlarmService | null> {
             loopSound: true,
             pressAction: { id: 'default' },
             fullScreenAction: {
-              id: COMPONENT,
-              mainComponent: COMPONENT,
+              id: 'reminder-alarm',
+              // Without one, the library doesn't hand the alarm to the window.
+              mainComponent: 'reminder-alarm',
               launchActivity: `${applicationId}${ACTIVITY}`,
               // Without these, an alarm window that is still open would show its earlier alarm again.
               launchActivityFlags: [AndroidLaunchActivityFlag.NEW_TASK, AndroidLaunchActivityFlag.CLEAR_TASK],

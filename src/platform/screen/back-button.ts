@@ -8,6 +8,3 @@ export function captureBackButton(handle: () => void): () => void {
   });
   return () => subscription.remove();
 }
-
-/** Closes the current window, as the back button does by default. */
-export const leaveWindow = (): void => BackHandler.exitApp();

@@ -11,8 +11,6 @@ export function captureBackButton(handle: () => void): () => void {
   };
 }
 
-export const leaveWindow = (): void => undefined;
-
 /** Closes the top window, as on a phone. Without one, the first press only takes the focus from a field. */
 function pressEscape(event: KeyboardEvent): void {
   if (event.key !== 'Escape' || event.repeat || event.isComposing) return;

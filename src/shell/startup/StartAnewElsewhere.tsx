@@ -1,7 +1,6 @@
 import { usePathname, useUnstableGlobalHref } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { serializeDatabaseRead } from '@/data/database';
-import { openAlarms } from '@/data/reminders';
 import { isOpenElsewhere, watchAppState, whileEnding } from '@/platform/app-state';
 import { wait } from '@/platform/clock';
 import { startAnew } from '@/platform/engine-time-zone';
@@ -16,9 +15,6 @@ async function allIsStored(): Promise<void> {
   }
 }
 
-/** Never behind a ringing alarm. */
-const isWanted = () => isOpenElsewhere() && openAlarms.get().count === 0;
-
 /** After a journey, the app starts anew when it is opened: its dates would still be those of the old time zone. */
 export function StartAnewElsewhere() {
   const route = useUnstableGlobalHref();
@@ -30,22 +26,19 @@ export function StartAnewElsewhere() {
     if (isSigningIn) return;
     const end = async () => {
       await allIsStored().catch((error) => console.error(error));
-      // The user may have left again, or an alarm may ring.
-      if (isWanted()) await startHere();
+      // The user may have left again.
+      if (isOpenElsewhere()) await startHere();
     };
     let isStarting = false;
     const start = async () => {
-      if (isStarting || !isWanted()) return;
+      if (isStarting || !isOpenElsewhere()) return;
       isStarting = true;
       await whileEnding(end).catch((error) => console.error(error));
       isStarting = false;
     };
     // The app may have been opened already: an alarm had started it before.
     void start();
-    const stops = [watchAppState(start), openAlarms.subscribe(start)];
-    return () => {
-      for (const stop of stops) stop();
-    };
+    return watchAppState(start);
   }, [isSigningIn]);
   return null;
 }

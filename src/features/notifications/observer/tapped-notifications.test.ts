@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { isOldLink, markLink } from '@/data/first-opening';
+import { isOldLink } from '@/data/first-opening';
 import { testAlarms } from '@/platform/alerts/alarms.node';
 import { testNotifications } from '@/platform/alerts/notifications.node';
 import { device } from '@/platform/device.node';
@@ -62,10 +62,9 @@ test('what was tapped opens once, though the phone reports it at later starts to
 });
 
 test('the link of a pressed alarm is old at the next start, but not the next press', async () => {
-  const link = markLink('tenvolis://reminders/1');
+  const link = 'tenvolis://reminders/1?opened=1';
   expect([await isOldLink(link), await isOldLink(link)]).toEqual([false, true]);
-  await vi.advanceTimersByTimeAsync(1);
-  expect(await isOldLink(markLink('tenvolis://reminders/1'))).toBe(false);
+  expect(await isOldLink('tenvolis://reminders/1?opened=2')).toBe(false);
 });
 
 test('an alarm that was opened before it rang opens again once it has rung', async () => {

@@ -4,6 +4,7 @@ import { type TextKey, useTranslation } from '@/i18n';
 import { loadAlarms } from '@/platform/alerts/alarms';
 import type { DeviceNotification } from '@/platform/alerts/notification-service';
 import { getNotificationsModule } from '@/platform/alerts/notifications';
+import { currentAppState, watchAppState } from '@/platform/app-state';
 import { now } from '@/platform/clock';
 import { isSignInPath } from '@/shell/sign-in-paths';
 import { useIsSplashShown } from '@/shell/startup/splash-context';
@@ -13,9 +14,9 @@ import { DueCard } from './DueCard';
 import { closeDue, completeDue, dueCard, snoozeDue, watchReminderEnds } from './due-card';
 import { showDelivered } from './due-check';
 import { createReminderWatch } from './reminder-watch';
-import { useIsInFront } from './useIsInFront';
 
 const NOWHERE = { path: '', at: 0 };
+const appState = { get: currentAppState, subscribe: watchAppState };
 
 /** Looks for reminders that have come due, and shows them one at a time. */
 export function ReminderDueObserver() {
@@ -26,7 +27,8 @@ export function ReminderDueObserver() {
   const isSigningIn = isSignInPath(path);
   const { due, busy } = useStore(dueCard);
   const isSplashShown = useIsSplashShown();
-  const isInFront = useIsInFront();
+  // A card that opened in the background would never show.
+  const isInFront = useStore(appState) === 'active';
 
   useEffect(() => watchReminderEnds(), []);
   useEffect(() => watchAlerts((alert) => void showDelivered(alert).catch(() => undefined)), []);
