@@ -34,7 +34,7 @@ class ReminderAlarmActivity : Activity() {
   }
 
   /** Only the alarm's buttons end it. */
-  @Suppress("OVERRIDE_DEPRECATION", "MissingSuperCall")
+  @Suppress("OVERRIDE_DEPRECATION")
   override fun onBackPressed() {}
 
   private fun show(alarm: Bundle) {
