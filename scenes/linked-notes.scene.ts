@@ -122,6 +122,21 @@ scene('A second note never costs the text of the first', { as: owner, seed }, as
   });
 });
 
+scene('A note whose place is taken stays in the trash, and says why', { as: owner, seed }, async (stage) => {
+  const { phone, server } = stage;
+  const web = await server.signIn(owner);
+  const projectId = server.ids.projects.Shop;
+  const { body } = await web.post('/api/notes', { title: 'First', projectId });
+  await web.delete('/api/notes', { id: body._id });
+  await web.post('/api/notes', { title: 'Second', projectId });
+  await phone.go('/notes');
+  await phone.tap('Show notes in trash');
+  await phone.tap('Kart seçenekleri');
+  await phone.tap('Restore note');
+  await phone.tap('Restore');
+  await phone.sees('This task or project section already has an active note.');
+});
+
 scene('A note made offline stays when the connection returns', { as: owner, seed }, async (stage) => {
   const { phone, server } = stage;
   await openProject(phone, server, 'Shop');

@@ -374,6 +374,7 @@ scene('A picture removed while it is being stored can come back', { as: owner, s
   };
   (await removeOne())();
   await expect.poll(files).toHaveLength(1);
+  await settle(phone.page);
   await clock.fastForward('01:00');
   await keyboard.press('Control+z');
   const kept = await files();

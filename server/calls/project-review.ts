@@ -45,6 +45,8 @@ function remind(call: Call) {
   for (const task of env.data.tasks.by('project', project.id)) {
     if (task.archivedAt || !isOverdue(task, now) || (chosen && !chosen.includes(task.id))) continue;
     if (task.people.length === 0) result.unassigned += 1;
+    // Nobody reminds themselves.
+    else if (task.people.every((id) => id === user.id)) continue;
     else if (task.overdueRemindedAt && now - Date.parse(task.overdueRemindedAt) < pause) result.cooldown += 1;
     else {
       const text = `${user.fullName} reminds you of “${task.title}”.`;

@@ -237,6 +237,10 @@ test('work is overdue when its day is over, and reminded of once a day', async (
   const dueDate = '2020-01-01T00:00:00.000Z';
   await phone.put('/api/tasks', { id: Dig, dueDate, assignees: [ben] });
   await phone.put('/api/tasks', { id: Sow, dueDate });
+  const { _id: own } = (
+    await phone.post('/api/tasks', { projectId: server.ids.projects.Garden, title: 'Rake', dueDate })
+  ).body;
+  await phone.put('/api/tasks', { id: own, assignees: [anna] });
   const remind = async () =>
     (await phone.post(`/api/projects/${server.ids.projects.Garden}/review/remind`, {})).body;
   expect(await remind()).toEqual({ reminded: 1, cooldown: 0, unassigned: 1 });

@@ -6,11 +6,11 @@ import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
  */
 export type Network = { connected: boolean | null; reachable: boolean | null; type?: string };
 
-const toNetwork = (state: NetInfoState): Network => ({
-  connected: state.isConnected,
-  reachable: state.isInternetReachable,
-  type: state.type,
-});
+/** When the app starts, the library says "not connected" until it has asked the phone. Only the type tells. */
+const toNetwork = ({ type, isConnected, isInternetReachable }: NetInfoState): Network =>
+  type === 'unknown'
+    ? { connected: null, reachable: null }
+    : { connected: isConnected, reachable: isInternetReachable, type };
 
 /** Reports the state now and at every change. Returns a function that unsubscribes. */
 export const watchNetwork = (listener: (network: Network) => void): (() => void) =>

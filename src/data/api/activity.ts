@@ -4,7 +4,6 @@ import type { Id, IsoTime, Person, ResourceType } from '../records';
 import type { ListOrderPlacement } from './app-data';
 import {
   dataOrBody,
-  FRESH,
   get,
   KEEP_CACHE,
   type Ok,
@@ -14,6 +13,7 @@ import {
   send,
   sendInTurn,
   turnOf,
+  UNMERGED,
 } from './call';
 
 export type ActivityEntry = {
@@ -48,7 +48,7 @@ export type UnseenActivity = { counts?: Record<string, number> };
 
 export const getUnseenActivity = (projectId: Id) =>
   get<UnseenActivity>(path`/api/activity/unseen?projectId=${projectId}&_fresh=${now()}`, {
-    ...FRESH,
+    ...UNMERGED,
     ...QUIET,
     ...KEEP_CACHE,
   });

@@ -11,12 +11,6 @@ export const UNMERGED = { dedupe: false } as const;
 export const ONLINE_ONLY = { queueWhenOffline: false } as const;
 export const QUIET = { suppressErrorLog: true } as const;
 export const KEEP_CACHE = { purgeCacheOnAccessError: false } as const;
-const NO_STORE = { cache: 'no-store' } as const;
-/**
- * For reads that neither a cache nor an identical read in flight may answer. Their path has the time as
- * `_fresh`, so that no cache knows it.
- */
-export const FRESH = { ...UNMERGED, ...NO_STORE } as const;
 
 /** `optional` is for callers that can do without the answer: a 403 then doesn't delete the stored copy. */
 export type LookUp = { optional?: boolean };

@@ -11,7 +11,6 @@ import type {
 } from '../records';
 import {
   type Fields,
-  FRESH,
   get,
   itemsOf,
   type LookUp,
@@ -126,6 +125,6 @@ export type ChecklistActivityEvent = {
 
 export const getChecklistActivity = (checklistId: Id) =>
   get<{ events: ChecklistActivityEvent[] }>(path`/api/checklists/${checklistId}/activity?_fresh=${now()}`, {
-    ...FRESH,
+    ...UNMERGED,
     ...QUIET,
   });

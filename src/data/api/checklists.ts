@@ -4,7 +4,6 @@ import type { AuthUser, Checklist, ChecklistProgress, CompletionMode, Id, Person
 import {
   dataOrBody,
   type Fields,
-  FRESH,
   get,
   KEEP_CACHE,
   type LookUp,
@@ -17,6 +16,7 @@ import {
   send,
   sendInTurn,
   turnOf,
+  UNMERGED,
 } from './call';
 import { type AppDataFilter, scopePairs } from './scope';
 import { targetWorkspace } from './target-workspace';
@@ -41,7 +41,7 @@ export const getTrashChecklists = (filter?: AppDataFilter | null) =>
   listChecklists({ scope: 'trash' }, filter);
 
 type Freshness = { fresh?: boolean };
-const freshOptions = (fresh: boolean | undefined) => ({ ...QUIET, ...(fresh ? FRESH : {}) });
+const freshOptions = (fresh: boolean | undefined) => ({ ...QUIET, ...(fresh ? UNMERGED : {}) });
 const freshPair = (fresh: boolean | undefined) => ({ _fresh: fresh ? now() : null });
 
 export const getChecklist = (checklistId: Id, { fresh, ...options }: Freshness & LookUp = {}) => {

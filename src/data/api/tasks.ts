@@ -3,7 +3,6 @@ import type { ChecklistItem, Id, Project, Task } from '../records';
 import {
   dataOrBody,
   type Fields,
-  FRESH,
   get,
   KEEP_CACHE,
   type LookUp,
@@ -16,6 +15,7 @@ import {
   send,
   sendInTurn,
   turnOf,
+  UNMERGED,
 } from './call';
 import { contentRead, TASKS } from './creations';
 import { sendOnce } from './send-once';
@@ -101,7 +101,7 @@ export type TaskReviewItems = {
 
 export const getTaskReviewItems = (taskId: Id) =>
   get<TaskReviewItems>(path`/api/tasks/${taskId}/review?_fresh=${now()}`, {
-    ...FRESH,
+    ...UNMERGED,
     ...QUIET,
     ...KEEP_CACHE,
   });

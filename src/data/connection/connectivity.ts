@@ -1,6 +1,7 @@
 import { type Network, watchNetwork } from '@/platform/connectivity';
 import { isSame } from '../is-same';
 import { createListeners } from '../listeners';
+import { askServer } from './question';
 import { isSilent, startAfresh, subscribeSilence } from './silence';
 
 export type ConnectivityState =
@@ -38,6 +39,8 @@ watchNetwork((next) => {
     startAfresh();
   }
   update();
+  // Who only writes reads nothing, and would stay offline.
+  if (isNews && next.connected && next.reachable === false) askServer(noteReached);
 });
 subscribeSilence(update);
 

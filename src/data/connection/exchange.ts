@@ -21,7 +21,6 @@ export type Sending = {
   headers?: Record<string, string>;
   body?: string;
   signal?: AbortSignal;
-  cache?: RequestCache;
 };
 
 /**
@@ -148,7 +147,8 @@ export async function exchange(
 
 async function receive(path: string, init: RequestInit, onPiece: () => void): Promise<Answer> {
   try {
-    const response = await transport.send(serverUrl(path), init);
+    // Else the device would keep people's texts in a cache of its own, also after the sign-out.
+    const response = await transport.send(serverUrl(path), { ...init, cache: 'no-store' });
     onPiece();
     const text = await readBody(response, onPiece);
     const { status, ok, headers } = response;

@@ -4,6 +4,7 @@ import { serverUrl } from './server-address';
 
 /** Needs no sign-in. Only the head of the answer is asked for. */
 const PATH = '/api/legal/documents';
+/** Longer than a phone waits until it opens another connection, see `plugins/lost-connections.cjs`. */
 const LIMIT_MS = 30_000;
 const LEAST_PATIENCE_MS = 2500;
 

@@ -13,8 +13,17 @@ test('where the server answers, the app works though the phone says that it has 
   await phone.app.api.updateNote(id, { title: 'New' });
   expect((await phone.changes()).map(({ call }) => call)).toEqual(['PUT /api/notes']);
 
-  device.setNetwork({ connected: true, reachable: true });
-  device.setNetwork({ connected: true, reachable: false });
+  const { fetch } = device;
+  const changeNetwork = () => {
+    device.setNetwork({ connected: true, reachable: true });
+    device.setNetwork({ connected: true, reachable: false });
+  };
+  device.fetch = () => Promise.reject(new TypeError('Network request failed'));
+  changeNetwork();
   await phone.app.api.updateNote(id, { title: 'Newer' });
   expect(await phone.queue()).toHaveLength(1);
+
+  device.fetch = fetch;
+  changeNetwork();
+  await expect.poll(phone.queue).toHaveLength(0);
 });

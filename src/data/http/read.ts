@@ -108,11 +108,9 @@ async function receive(
   session: Session,
   userId: string,
   path: string,
-  { signal, skipAuth, dedupe = true, known, method, headers, cache }: RequestOptions,
+  { signal, skipAuth, dedupe = true, known, method, headers }: RequestOptions,
 ): Promise<AuthorizedAnswer> {
-  const sending = known
-    ? { method, headers: { 'If-None-Match': known, ...headers }, cache: 'no-store' as const }
-    : { method, headers, cache };
+  const sending = { method, headers: known ? { 'If-None-Match': known, ...headers } : headers };
   if (!dedupe) return authorizedExchange(session, path, { ...sending, signal }, skipAuth);
   const key = `${session.number}:${userId}:GET:${path}:${getChangeCount()}:${known}`;
   const shared = coalesceRequest(key, () => authorizedExchange(session, path, sending, skipAuth));

@@ -99,11 +99,11 @@ const windowName = newKey();
 
 async function sendNow(given: Change): Promise<AuthorizedAnswer> {
   const { session, path, method, body, turns, key, options } = given;
-  const { signal, cache, headers, skipAuth } = options;
+  const { signal, headers, skipAuth } = options;
   const hasDatabase = (await getDatabase().catch(() => null)) !== null;
   const named = hasDatabase ? body : { window: windowName, ...body };
   const text = options.body === undefined ? undefined : JSON.stringify(withoutItemKeys(named));
-  const sending = { method, body: text, signal, cache, headers: { 'Idempotency-Key': key, ...headers } };
+  const sending = { method, body: text, signal, headers: { 'Idempotency-Key': key, ...headers } };
   return authorizedExchange(session, path, sending, skipAuth, [...turns, key]);
 }
 

@@ -59,6 +59,15 @@ test('a new picture that fails changes no text, whoever has written that meanwhi
   expect(edits).toHaveLength(1);
 });
 
+test('lines that are joined over a picture still being stored stay joined', () => {
+  const edits: string[] = [];
+  const content = { richContent: '<p>Bread</p><p>Rolls</p>' };
+  const store = { get: () => ({ content }), editText: (text: string) => edits.push(text) };
+  for (const text of [`<p>Bread</p>${one}<p></p><p>Rolls</p>`, '<p>BreadRolls</p>'])
+    takeText(store as unknown as NoteStore, text, 0);
+  expect(edits).toEqual(['<p>BreadRolls</p>']);
+});
+
 test('a photo whose note was left before the editor had shown it is added below', () => {
   const content = { richContent: '<p>a</p>' };
   const editText = (text: string) => Object.assign(content, { richContent: text });

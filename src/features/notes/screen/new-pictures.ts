@@ -63,6 +63,8 @@ export function shownTextOf(store: NoteStore): State<ShownText> {
 
 const newPicturesIn = (text: string) => (text.match(/ src="pasted:\d+"/g) ?? []).join('');
 
+const linesIn = (text: string) => text.replaceAll(EMPTY_LINE, '').split(/<\/(?:p|h\d|pre)>/).length;
+
 export const textWith = (saved: string, { text, pictures, sameAs }: ShownText): string =>
   text && saved !== sameAs ? withNewPictures(saved, text, pictures) : text || saved;
 
@@ -74,7 +76,8 @@ export function takeText(store: NoteStore, text: string, textNumber: number): vo
   const next = savedText(text, pictures);
   const isOther = newPicturesIn(text) !== newPicturesIn(shown);
   // Of a note that was written in a task, the editor makes other HTML.
-  const isSame = isOther && haveSameWords(next, richContent);
+  const isJoined = linesIn(text) < linesIn(shown);
+  const isSame = isOther && !isJoined && haveSameWords(next, richContent);
   state.set({
     text: isSame || newPicturesIn(text) ? text : '',
     sameAs: isSame ? richContent : undefined,

@@ -29,7 +29,8 @@ export function PeopleTab({ drawn }: { drawn: number }) {
     form,
     actions: running,
   } = useShare();
-  const { email, setEmail, choice: chosen, setChoice, clearSent } = form.invitation;
+  const { chosen, setChosen } = form;
+  const { email, setEmail, clearSent } = form.invitation;
   const actions = usePeopleActions();
   const send = useSubmit(async () => {
     if (await actions.inviteByEmail(email, chosen)) clearSent(email);
@@ -76,7 +77,7 @@ export function PeopleTab({ drawn }: { drawn: number }) {
         <LoadFailure text={t('resourceShare.errors.loadFailed')} onRetry={reload} />
       )}
       {groups.length === 0 && !hasFailed && (
-        <EmptyPeople {...field} canInvite={canInvite} chips={{ offered, chosen, onChange: setChoice }} />
+        <EmptyPeople {...field} canInvite={canInvite} chips={{ offered, chosen, onChange: setChosen }} />
       )}
     </>
   );

@@ -9,10 +9,11 @@ type PersonEditor = RightsEdit & { id: Id; hadAccess: boolean };
 
 /** What is typed and chosen on the people tab. It is kept while another tab is shown. */
 export function usePeopleForm({ type, id }: ShareSetup) {
-  /** The choice is which rights it gives. */
-  const invitation = useUnsentInvitation<ResourceAction[]>(`${type}:${id}`, ['view']);
+  const invitation = useUnsentInvitation(`${type}:${id}`, null);
+  /** The rights that an invitation gives. After a restart they may not show any more, so they don't come back. */
+  const [chosen, setChosen] = useState<ResourceAction[]>(['view']);
   const [editor, setEditor] = useState<PersonEditor | null>(null);
-  return { invitation, editor, setEditor };
+  return { invitation, chosen, setChosen, editor, setEditor };
 }
 
 export type PeopleForm = ReturnType<typeof usePeopleForm>;

@@ -5,6 +5,7 @@ import { useRequestPin } from '@/ui/project-lock';
 import type { Departures } from '../departures';
 import type { Selection } from '../selection';
 import { sendBulk } from '../send-bulk';
+import { explainTakenPlace } from '../taken-place';
 import { BULK_STEPS, type ListedType, type ListTexts, type Scope } from './scopes';
 import { placeKey } from './useScopedList';
 
@@ -47,8 +48,11 @@ export function useScopeChanges({ type, texts, list, bulkMessage, onSettled }: O
       await departures.during(leaving.map(keyOf), change);
     } catch (error) {
       isDone = false;
-      const message = userErrorMessage(error, otherwise ?? t(`${texts}.errors.changesNotSaved`));
-      showAlert(t(`${texts}.errors.actionFailed`), message);
+      const { title, message } = explainTakenPlace(error, type, t) ?? {
+        title: t(`${texts}.errors.actionFailed`),
+        message: userErrorMessage(error, otherwise ?? t(`${texts}.errors.changesNotSaved`)),
+      };
+      showAlert(title, message);
     }
     await onSettled(isDone);
   }

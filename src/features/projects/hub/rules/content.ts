@@ -11,6 +11,7 @@ import {
   tagged,
 } from '@/data/resource-item';
 import { isInsideVisibleProject, type LinkedPreview, linkedPreviewsByProject } from '@/data/tasks';
+import { awayWithProject } from '@/data/tasks/away';
 import { visibleAssignedTasks } from './access';
 
 /** What the hub shows of the user's data. */
@@ -50,7 +51,12 @@ export function hubContent(data: AppData, isHidden: (projectId: string) => boole
   const projects = tagged('project', activeProjects);
   const notes = tagged('note', activeNotes.filter(isLoose));
   const checklists = tagged('checklist', activeChecklists.filter(isLoose));
-  const assignedTasks = tagged('task', visibleAssignedTasks(data.assignedTasks, currentUser).filter(isOpen));
+  const isAway = awayWithProject(data);
+  const assigned = visibleAssignedTasks(data.assignedTasks, currentUser);
+  const assignedTasks = tagged(
+    'task',
+    assigned.filter((task) => isOpen(task) && !isAway(task)),
+  );
   const ofOthers = [...projects, ...notes, ...checklists].filter((item) =>
     isOwnedByAnotherUser(item, currentUser),
   );

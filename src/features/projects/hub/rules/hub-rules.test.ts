@@ -30,6 +30,7 @@ const mixed = hubContent(
       project('theirs', { ownerUserId: 'you' }),
       project('gone', { isDeleted: true }),
     ],
+    archivedProjects: [project('old')],
     notes: [
       note('idea', { updatedAt: day(3) }),
       note('inside', { projectId: 'garden' }),
@@ -41,6 +42,7 @@ const mixed = hubContent(
       task('dig', { createdByEmail: 'you@example.org' }),
       task('dig', { createdByEmail: 'you@example.org', updatedAt: day(5) }),
       task('own', { createdByEmail: 'Me@example.org' }),
+      task('away', { createdByEmail: 'you@example.org', projectId: 'old' }),
     ],
   }),
   nothingHidden,
