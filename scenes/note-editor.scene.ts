@@ -115,7 +115,8 @@ scene('A note is drawn on and formatted', { as: owner, seed }, async ({ phone, s
   await mouse.up();
   await expect.poll(note).toMatchObject({ drawingData: [{ anchor: { index: 3, key: 'Three' } }] });
 
-  await phone.tap('Switch to text mode');
+  // As the back button of a phone does.
+  await keyboard.press('Escape');
   await phone.tap('Markdown formatını zengin metne dönüştür');
   await text(phone).locator('h1').waitFor();
   expect(await text(phone).locator('input').isChecked()).toBe(true);

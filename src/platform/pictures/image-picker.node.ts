@@ -2,8 +2,6 @@ import type { PickedImage, PickOptions } from './image-picker.ts';
 
 export type { PickedImage, PickOptions } from './image-picker.ts';
 
-export const givesWholeFiles = false;
-
 /** The gallery and camera of a test: what they hold, and what they were asked. */
 export const gallery = {
   allowed: true,

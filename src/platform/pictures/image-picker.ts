@@ -23,8 +23,8 @@ export type PickOptions = {
   aspect?: [number, number];
 };
 
-/** A browser ignores the quality, and gives the whole file, with the place where it was taken. */
-export const givesWholeFiles = Platform.OS === 'web';
+/** A browser ignores the quality, and gives the whole file. */
+const givesWholeFiles = Platform.OS === 'web';
 
 const asked = ({ base64 = false, ...options }: PickOptions): ImagePicker.ImagePickerOptions => ({
   mediaTypes: ['images'],
@@ -32,11 +32,11 @@ const asked = ({ base64 = false, ...options }: PickOptions): ImagePicker.ImagePi
   base64: base64 && !givesWholeFiles,
 });
 
-/** A browser also offers files that are no pictures. This stands for one: whoever reads it tells the user. */
+/** Stands for a picture that the device has offered, but can't give: whoever reads it tells the user. */
 const NO_PICTURE = { assets: [{ uri: 'data:,' }] };
 
 async function answered(asking: Promise<ImagePicker.ImagePickerResult>): Promise<PickedImage[]> {
-  const { assets } = await (Platform.OS === 'web' ? asking.catch(() => NO_PICTURE) : asking);
+  const { assets } = await asking.catch(() => NO_PICTURE);
   return (assets ?? []) as PickedImage[];
 }
 

@@ -92,6 +92,9 @@ function AddButton({ label, busy, disabled, onPress }: AddProps) {
   );
 }
 
+/** Nearer to the edge, a phone takes a finger that drags a corner inwards for one that goes back. */
+const SIDE_MARGIN = 44;
+
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: '#0B1215' },
   bar: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, paddingHorizontal: spacing.md },
@@ -106,7 +109,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   addLabel: { fontSize: 14, fontFamily: fonts.bold },
-  stage: { flex: 1, marginHorizontal: 20, marginVertical: spacing.lg },
+  stage: { flex: 1, marginHorizontal: SIDE_MARGIN, marginVertical: spacing.lg },
   hint: {
     paddingHorizontal: 20,
     textAlign: 'center',

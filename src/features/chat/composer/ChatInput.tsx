@@ -53,6 +53,7 @@ export function ChatInput({
   const written = useStore(draft);
   const { text, images, document } = written;
   const [isSaving, setIsSaving] = useState(false);
+  const [isAttaching, setIsAttaching] = useState(false);
   const attachments = useAttachments(draft, place);
   const { button: clip, isOpen: isMenuOpen, ...menu } = useAttachMenu();
   const field = useRef<TextInputInstance>(null);
@@ -83,9 +84,12 @@ export function ChatInput({
     await onSend(text.trim(), first, document);
     for (const image of others) await onSend('', image, null);
   };
-  const choose = (pick: () => Promise<void>) => () => {
+  /** A large photo takes a while, and so does a document that another app has to download. */
+  const choose = (pick: () => Promise<void>) => async () => {
     menu.hideAttachMenuImmediately();
-    void pick();
+    setIsAttaching(true);
+    await pick();
+    setIsAttaching(false);
   };
 
   return (
@@ -108,10 +112,15 @@ export function ChatInput({
               accessibilityRole="button"
               accessibilityLabel={t(isMenuOpen ? 'chatInput.closeAttachments' : 'chatInput.addAttachment')}
               aria-expanded={isMenuOpen}
+              aria-busy={isAttaching}
               onPress={menu.toggleAttach}
               style={styles.button}
             >
-              <Ionicons name={isMenuOpen ? 'close' : 'attach'} size={23} color={colors.muted} />
+              <Ionicons
+                name={isMenuOpen ? 'close' : isAttaching ? 'hourglass-outline' : 'attach'}
+                size={23}
+                color={colors.muted}
+              />
             </Pressable>
           )}
           <TextInput

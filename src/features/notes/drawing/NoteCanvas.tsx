@@ -70,7 +70,7 @@ export function NoteCanvas({
       onResponderGrant={({ nativeEvent }: GestureResponderEvent) => gesture.start(nativeEvent)}
       onResponderMove={({ nativeEvent }: GestureResponderEvent) => gesture.move(nativeEvent)}
       onResponderRelease={gesture.end}
-      onResponderTerminate={gesture.end}
+      onResponderTerminate={gesture.cancel}
     >
       <View style={styles.drawing}>
         <Svg width="100%" height="100%">

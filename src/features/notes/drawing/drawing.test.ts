@@ -102,6 +102,17 @@ test('One finger draws, two scroll', () => {
   gesture.end();
   expect(canvas.onScrollBy.mock.calls).toEqual([[-20]]);
   expect(canvas.onStroke).toHaveBeenCalledTimes(1);
+
+  // The phone takes the finger: of a step back no mark stays, a long line does.
+  for (const [height, drawn] of [
+    [90, 1],
+    [440, 2],
+  ] as const) {
+    gesture.start(at(60));
+    gesture.move(at(height));
+    gesture.cancel();
+    expect(canvas.onStroke).toHaveBeenCalledTimes(drawn);
+  }
 });
 
 test('What was drawn with a default pen can be seen in both themes', () => {

@@ -2,6 +2,8 @@ import type { NoteStroke } from '@/data/records';
 import { type StrokePoint, toTenth } from './strokes';
 
 const BOTTOM_MARGIN = 120;
+/** How far a finger gets before the phone knows that it goes a step back. */
+const STEP_BACK = 64;
 
 /** What the gesture needs to know at each touch. */
 export type Canvas = {
@@ -49,6 +51,13 @@ export function createStrokeGesture(canvas: () => Canvas, show: (stroke: NoteStr
     onNeedMoreSpace?.();
   }
 
+  function end() {
+    const finished = stroke;
+    middle = null;
+    draw(null);
+    if (finished) canvas().onStroke(finished);
+  }
+
   return {
     start(touch: Touch) {
       origin = { x: touch.pageX - touch.locationX, y: touch.pageY - touch.locationY };
@@ -62,11 +71,12 @@ export function createStrokeGesture(canvas: () => Canvas, show: (stroke: NoteStr
       draw({ ...stroke, points: [...stroke.points, pointOf(touch)] });
       askForRoom(touch.pageY - origin.y);
     },
-    end() {
-      const finished = stroke;
-      middle = null;
-      draw(null);
-      if (finished) canvas().onStroke(finished);
+    end,
+    /** The phone has taken the finger. If it was for a step back, no mark stays at the edge. */
+    cancel() {
+      const [start, ...others] = stroke?.points ?? [];
+      if (others.every(({ x, y }) => Math.hypot(x - start!.x, y - start!.y) < STEP_BACK)) draw(null);
+      end();
     },
   };
 }

@@ -7,7 +7,8 @@ const MIN_IMAGE_WIDTH = 60;
 const TAP_REPEAT_GUARD_MS = 500;
 const TAP_SLOP = 10;
 const HANDLE_SIZE = 30;
-const EDGE = 18;
+/** Nearer to the edge, a phone takes a finger that drags the handle inwards for one that goes back. */
+const EDGE = 44;
 
 const handle = document.createElement('div');
 handle.className = 'handle';

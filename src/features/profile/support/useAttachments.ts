@@ -5,18 +5,14 @@ import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { chooseDocument } from '@/platform/files/document-picker';
 import { editImage } from '@/platform/pictures/image-editor';
-import {
-  allowCamera,
-  allowGallery,
-  chooseImages,
-  givesWholeFiles,
-  type PickedImage,
-} from '@/platform/pictures/image-picker';
+import { allowCamera, allowGallery, chooseImages, type PickedImage } from '@/platform/pictures/image-picker';
 import { useAppAlert, useFailureAlert } from '@/ui/feedback';
 import { FILE_TOO_LARGE, forgetAttachment, stageSupportAttachment } from './draft-store';
 import { ACCEPTED_TYPES, acceptedType, MOST_ATTACHMENTS, type RequestForm } from './request-form';
 
-const PHOTO = { quality: 0.75 };
+const QUALITY = 0.75;
+/** As it is: it becomes smaller when it is added. */
+const PHOTO = { quality: 1 };
 const PLACE = 'support';
 
 /** Adds pictures and documents to a request. */
@@ -42,11 +38,10 @@ export function useAttachments(form: State<RequestForm>) {
     }
   };
 
+  /** Written anew, a photo is a JPEG, and no longer tells where it was taken. */
   async function addPhoto(picked: PickedImage) {
-    const { uri, fileName, mimeType } = givesWholeFiles
-      ? { ...picked, ...(await editImage(picked.uri, PHOTO)), mimeType: 'image/jpeg' }
-      : picked;
-    await add({ uri, name: fileName || `image-${now()}.jpg`, type: mimeType || 'image/jpeg' });
+    const { uri } = await editImage(picked.uri, { quality: QUALITY });
+    await add({ uri, name: picked.fileName || `image-${now()}.jpg`, type: 'image/jpeg' });
   }
 
   const takeLeftPhoto = useEffectEvent(

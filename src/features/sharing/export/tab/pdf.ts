@@ -16,8 +16,11 @@ export async function writeShareablePdf(base64: string | undefined): Promise<{ u
   return { uri, size };
 }
 
+/** Counted in the file: a phone's own count is that of the page on the screen. */
+const pagesIn = (base64: string): number | undefined => atob(base64).match(/\/Type \/Page\b/g)?.length;
+
 export async function makePdf(payload: SharePayload): Promise<SharePdfFile> {
   const html = await buildSharePdfHtml(payload, { logoDataUri: await pdfLogoDataUri() });
-  const { base64, numberOfPages } = await printToFile(html);
-  return { ...(await writeShareablePdf(base64)), numberOfPages };
+  const { base64 = '' } = await printToFile(html);
+  return { ...(await writeShareablePdf(base64)), numberOfPages: pagesIn(base64) };
 }
