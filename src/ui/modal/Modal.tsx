@@ -1,5 +1,5 @@
 import { type ComponentProps, useContext, useState } from 'react';
-import { Modal as NativeModal } from 'react-native';
+import { Modal as NativeModal, StyleSheet } from 'react-native';
 import { ToastLayer } from '../feedback/ToastLayer';
 import { countOpening, InsideCover, useIsHeldBack } from './cover';
 
@@ -21,6 +21,8 @@ export function Modal({ visible = true, onShow, children, ...props }: ComponentP
       navigationBarTranslucent
       {...props}
       visible={isShown}
+      // A phone may show it for a moment above the `CoverWindow`, until that has opened anew.
+      style={isHeldBack && styles.hidden}
       onShow={(event) => {
         if (!isInside) countOpening();
         onShow?.(event);
@@ -31,3 +33,5 @@ export function Modal({ visible = true, onShow, children, ...props }: ComponentP
     </NativeModal>
   );
 }
+
+const styles = StyleSheet.create({ hidden: { opacity: 0 } });
