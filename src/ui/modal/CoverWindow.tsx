@@ -1,4 +1,4 @@
-import { type ReactNode, useLayoutEffect } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { Keyboard, Modal } from 'react-native';
 import { holdBackWindows, InsideCover, useOpenings } from './cover';
 
@@ -9,7 +9,7 @@ export function CoverWindow({ onRequestClose, children }: Props) {
   // A phone closes a page's windows while another page covers it, and opens them again afterwards: above this one,
   // which therefore opens anew.
   const openings = useOpenings();
-  useLayoutEffect(() => {
+  useEffect(() => {
     Keyboard.dismiss();
     return holdBackWindows();
   }, []);
