@@ -2,6 +2,9 @@ import { dateText } from './pickers/month-rules';
 
 // Days by the local calendar. Weeks begin on Monday, whatever the language.
 
+/** A seventh of a row, or a hair less: where rounding makes seven days too wide, a phone moves Sunday to the next row. */
+export const DAY_WIDTH = '14.28%';
+
 type MaybeDate = Date | null | undefined;
 
 export const startOfDay = (date: Date): Date => new Date(date.getFullYear(), date.getMonth(), date.getDate());

@@ -1,6 +1,7 @@
 import { type DimensionValue, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
+import { DAY_WIDTH } from '@/ui/calendar-days';
 import { radius, spacing, useAppTheme } from '@/ui/theme';
 import { usePulse } from '@/ui/widgets';
 
@@ -60,8 +61,8 @@ const styles = StyleSheet.create({
     borderRadius: radius.xl,
   },
   days: { flexDirection: 'row', flexWrap: 'wrap' },
-  weekday: { width: `${100 / 7}%`, alignItems: 'center', marginBottom: spacing.sm },
-  day: { width: `${100 / 7}%`, height: 48, alignItems: 'center' },
+  weekday: { width: DAY_WIDTH, alignItems: 'center', marginBottom: spacing.sm },
+  day: { width: DAY_WIDTH, height: 48, alignItems: 'center' },
   circle: { width: 36, height: 36, marginTop: 4, borderRadius: 18 },
   bar: { borderRadius: radius.sm },
   row: {

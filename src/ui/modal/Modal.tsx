@@ -1,7 +1,7 @@
 import { type ComponentProps, useContext, useState } from 'react';
-import { Modal as NativeModal } from 'react-native';
+import { Modal as NativeModal, StyleSheet } from 'react-native';
 import { ToastLayer } from '../feedback/ToastLayer';
-import { countOpening, InsideCover, useIsHeldBack } from './cover';
+import { BehindCover, countOpening, InsideCover, useIsHeldBack } from './cover';
 
 /**
  * A window above the screens, for every sheet, menu and dialog of the app. It covers the whole screen, system
@@ -11,6 +11,7 @@ import { countOpening, InsideCover, useIsHeldBack } from './cover';
 export function Modal({ visible = true, onShow, children, ...props }: ComponentProps<typeof NativeModal>) {
   const isHeldBack = useIsHeldBack();
   const isInside = useContext(InsideCover);
+  const isBehind = useContext(BehindCover);
   const [wasShown, setWasShown] = useState(false);
   const isShown = visible && (wasShown || !isHeldBack);
   if (isShown !== wasShown) setWasShown(isShown);
@@ -21,6 +22,7 @@ export function Modal({ visible = true, onShow, children, ...props }: ComponentP
       navigationBarTranslucent
       {...props}
       visible={isShown}
+      style={isBehind && styles.hidden}
       onShow={(event) => {
         if (!isInside) countOpening();
         onShow?.(event);
@@ -31,3 +33,5 @@ export function Modal({ visible = true, onShow, children, ...props }: ComponentP
     </NativeModal>
   );
 }
+
+const styles = StyleSheet.create({ hidden: { opacity: 0 } });

@@ -21,6 +21,12 @@ export const useOpenings = (): number => useStore(state, ({ openings }) => openi
 /** True inside a `CoverWindow`: windows that open there aren't held back. */
 export const InsideCover = createContext(false);
 
+/**
+ * True for the windows of a page that a `CoverWindow` hides. They stay open, but nothing is drawn in them: while a
+ * phone moves from page to page, they lie above the `CoverWindow` for a moment.
+ */
+export const BehindCover = createContext(false);
+
 export function useIsHeldBack(): boolean {
   const isInside = useContext(InsideCover);
   const isCovered = useStore(state, ({ covers }) => covers > 0);

@@ -1,3 +1,4 @@
 export { CoverWindow } from './CoverWindow';
+export { BehindCover } from './cover';
 export { Modal } from './Modal';
 export { Outside } from './Outside';

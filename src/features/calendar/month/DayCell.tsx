@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag, useTranslation } from '@/i18n';
+import { DAY_WIDTH } from '@/ui/calendar-days';
 import { Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { CONTENT_TYPES, type ContentType } from '../entries/types';
@@ -74,7 +75,7 @@ export function DayCell({ day, types, count, isStart, isSelected, isToday, isOut
 }
 
 const styles = StyleSheet.create({
-  cell: { width: `${100 / 7}%`, height: 48, alignItems: 'center' },
+  cell: { width: DAY_WIDTH, height: 48, alignItems: 'center' },
   area: { width: RING_SIZE, height: RING_SIZE, alignItems: 'center', justifyContent: 'center' },
   number: { fontFamily: fonts.semibold, fontSize: 13 },
   withContent: { fontFamily: fonts.bold },

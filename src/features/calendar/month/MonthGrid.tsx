@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { dayKey, isSameDay, isSameMonth, monthGrid } from '@/ui/calendar-days';
+import { DAY_WIDTH, dayKey, isSameDay, isSameMonth, monthGrid } from '@/ui/calendar-days';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { indexDays } from '../entries/day-indices';
 import type { CalendarEntry, DatedTask } from '../entries/types';
@@ -60,6 +60,6 @@ export function MonthGrid({
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', marginBottom: 6 },
-  weekday: { width: `${100 / 7}%`, textAlign: 'center', fontFamily: fonts.semibold, fontSize: 11 },
+  weekday: { width: DAY_WIDTH, textAlign: 'center', fontFamily: fonts.semibold, fontSize: 11 },
   grid: { flexDirection: 'row', flexWrap: 'wrap' },
 });

@@ -85,7 +85,8 @@ const styles = StyleSheet.create({
   years: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   year: { fontFamily: fonts.bold, fontSize: 18 },
   months: { flexDirection: 'row', flexWrap: 'wrap' },
-  cell: { width: `${100 / 3}%`, padding: 3 },
+  // A hair less than a third, for the reason of `DAY_WIDTH`.
+  cell: { width: '33.3%', padding: 3 },
   month: { minHeight: 44, alignItems: 'center', justifyContent: 'center', borderRadius: radius.md },
   name: { fontFamily: fonts.semibold, fontSize: 13 },
 });

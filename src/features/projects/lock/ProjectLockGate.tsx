@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { holdProjectUnlock, isProjectLocked, needsPin } from '@/data/project-lock';
 import { hideFromAppSwitcher } from '@/platform/screen/screen-privacy';
+import { BehindCover } from '@/ui/modal';
 import { useProjectLock } from '@/ui/project-lock';
 import { GateLoading } from './GateLoading';
 import { LockOverlay } from './LockOverlay';
@@ -26,7 +27,7 @@ export function ProjectLockGate({ projectId, title, children }: Props) {
   if (shownId !== projectId) return snapshot.loaded ? <LockScreen {...lock} /> : <GateLoading />;
   return (
     <>
-      {children}
+      <BehindCover value={isShut}>{children}</BehindCover>
       {isShut && <LockOverlay {...lock} />}
     </>
   );

@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag, useTranslation } from '@/i18n';
+import { DAY_WIDTH } from '@/ui/calendar-days';
 import { fonts, useAppTheme } from '@/ui/theme';
 import type { ReminderDayMarker } from './entries';
 
@@ -46,7 +47,7 @@ export function DayCell({ day, marker, isSelected, isToday, isOutside, height, o
 }
 
 const styles = StyleSheet.create({
-  cell: { width: `${100 / 7}%`, alignItems: 'center', justifyContent: 'center', gap: 3 },
+  cell: { width: DAY_WIDTH, alignItems: 'center', justifyContent: 'center', gap: 3 },
   circle: { width: 34, height: 34, borderRadius: 17, alignItems: 'center', justifyContent: 'center' },
   number: { fontFamily: fonts.medium, fontSize: 14, fontVariant: ['tabular-nums'] },
   bold: { fontFamily: fonts.bold },

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag, useTranslation } from '@/i18n';
-import { addDays } from '@/ui/calendar-days';
+import { addDays, DAY_WIDTH } from '@/ui/calendar-days';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { FittedText } from '@/ui/widgets';
 import { capitalized } from './day-texts';
@@ -33,5 +33,5 @@ export function WeekdayLabels() {
 
 const styles = StyleSheet.create({
   row: { marginTop: 10, marginBottom: 4, flexDirection: 'row' },
-  label: { width: `${100 / 7}%`, textAlign: 'center', fontFamily: fonts.semibold, fontSize: 11 },
+  label: { width: DAY_WIDTH, textAlign: 'center', fontFamily: fonts.semibold, fontSize: 11 },
 });
