@@ -20,12 +20,12 @@ function raiseKeyboard() {
  * the keyboard comes up in every window.
  */
 function TextInput(props: TextInputProps & { ref?: Ref<TextInputInstance> }) {
-  const { autoFocus = false } = props;
+  const { autoFocus = false, editable = true, readOnly = false } = props;
   useEffect(() => (autoFocus ? after(OPENING_MS, raiseKeyboard) : undefined), [autoFocus]);
   return (
     <NativeInput
       {...props}
-      onSubmitEditing={useInTurn(props.onSubmitEditing)}
+      onSubmitEditing={useInTurn(editable && !readOnly ? props.onSubmitEditing : null)}
       onFocus={useInTurn(props.onFocus)}
       onBlur={useInTurn(props.onBlur)}
     />

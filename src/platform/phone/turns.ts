@@ -16,7 +16,7 @@ function takeTurn() {
  * letters, the return key, a second tap. So handlers wait here, each until all that came before it is rendered.
  */
 export function Turns() {
-  const [, next] = useReducer((turn: number) => turn + 1, 0);
+  const [turn, next] = useReducer((count: number) => count + 1, 0);
   useEffect(() => {
     render = next;
     return () => {
@@ -25,7 +25,9 @@ export function Turns() {
     };
   }, []);
   // Afterwards: the effects of the components around this one are still to come.
-  useEffect(() => queueMicrotask(takeTurn));
+  useEffect(() => {
+    if (turn > 0) queueMicrotask(takeTurn);
+  }, [turn]);
   return null;
 }
 
@@ -42,8 +44,8 @@ export function useInTurn<E>(handler: ((event: E) => unknown) | null | undefined
     };
   });
   return (event: E): void => {
-    waiting.push(() => latest.current?.(event));
-    if (render) render();
-    else takeTurn();
+    const isFirst = waiting.push(() => latest.current?.(event)) === 1;
+    if (!render) takeTurn();
+    else if (isFirst) render();
   };
 }
