@@ -36,13 +36,26 @@ test('A busy phone saves what is typed to its last letter, and two taps count as
   await shows('Oven');
   expect(phone.pages()).toBe(pages + 4);
 
+  await server.signIn('sam@example.com');
+  phone.openLink('/profile/friends');
+  await phone.tap('Arkadaş ekle');
+  await phone.typeAndReturn('E-posta', 'sam@example.com');
+  await shows('Arkadaşlık isteği gönderildi');
+
+  phone.openLink(`/chat/${server.ids.tasks['Renew the permit']}?title=Permit`);
+  await phone.type('Write a message', 'On my way');
+  await phone.tap('Send', 2);
+  await shows('On my way');
+
   const { requests } = await server.control.requests();
   const made = requests.flatMap(({ method, path, body }) => {
-    const { title, name } =
-      method === 'POST' && /^\/api\/(tasks|projects)$/.test(path) ? JSON.parse(String(body)) : {};
-    return title ?? name ?? [];
+    const { title, name, email, text } =
+      method === 'POST' && /^\/api\/(tasks|projects|friends\/requests|comments)$/.test(path)
+        ? JSON.parse(String(body))
+        : {};
+    return title ?? name ?? email ?? text ?? [];
   });
-  expect(made).toEqual(['Call the baker', 'Autumn fair', 'Buy string']);
+  expect(made).toEqual(['Call the baker', 'Autumn fair', 'Buy string', 'sam@example.com', 'On my way']);
 
   const web = await server.signIn('owner@example.com');
   await web.put('/api/me/project-lock/pin', { pin: '1234' });
