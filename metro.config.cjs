@@ -28,19 +28,23 @@ config.transformer.babelTransformerPath = require.resolve('./scripts/lib/note-pa
 const settings = readFileSync(`${__dirname}/app.config.ts`, 'utf8');
 config.cacheVersion = `${process.env.API_URL ?? ''} ${settings} ${pageDigest()}`;
 
-// The app's own replacements for modules of `react-native-web`.
+// The app's own replacements for modules of `react-native`, and of `react-native-web` in browsers.
 const widgets = {
-  'exports/Modal': 'Modal.tsx',
-  'exports/RefreshControl': 'RefreshControl.tsx',
-  'exports/ScrollView': 'ScrollView.tsx',
-  'modules/createDOMProps': 'dom-props.ts',
+  'Pressable/Pressable': 'phone/Pressable.tsx',
+  'TextInput/TextInput': 'phone/TextInput.tsx',
+  'exports/Modal': 'browser/widgets/Modal.tsx',
+  'exports/RefreshControl': 'browser/widgets/RefreshControl.tsx',
+  'exports/ScrollView': 'browser/widgets/ScrollView.tsx',
+  'modules/createDOMProps': 'browser/widgets/dom-props.ts',
 };
+const theirs =
+  /react-native\/Libraries\/Components\/(\w+\/\w+)\.js$|react-native-web\/dist\/(\w+\/\w+)\/index\.js$/;
 config.resolver.resolveRequest = (context, name, platform) => {
   const found = context.resolveRequest(context, name, platform);
-  if (platform !== 'web' || found.type !== 'sourceFile') return found;
-  const path = found.filePath.replaceAll('\\', '/');
-  const [, part] = path.match(/react-native-web\/dist\/(\w+\/\w+)\/index\.js$/) ?? [];
-  const ours = part in widgets && join(__dirname, 'src/platform/browser/widgets', widgets[part]);
+  if (found.type !== 'sourceFile') return found;
+  const [, ofPhone, ofBrowser] = found.filePath.replaceAll('\\', '/').match(theirs) ?? [];
+  const part = ofPhone ?? ofBrowser;
+  const ours = part in widgets && join(__dirname, 'src/platform', widgets[part]);
   return ours && ours !== context.originModulePath ? { type: 'sourceFile', filePath: ours } : found;
 };
 

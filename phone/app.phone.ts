@@ -12,6 +12,7 @@ test('The app opens its screens on a phone', async () => {
   await phone.tap('Edit project name');
   await shows('Cancel');
   phone.goBack();
+  await expect.poll(phone.pages).toBe(1);
 
   await phone.tap('Open menu');
   await shows('Close menu');

@@ -1,9 +1,15 @@
+import { setTimeout as wait } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import { firstStart } from './host/first-start.ts';
 
 // A busy phone hands in at once all that happened meanwhile, and the app renders only afterwards.
 test('A busy phone saves what is typed to its last letter, and two taps count as one', async () => {
   const { phone, server, shows, project } = await firstStart();
+  /** Types, and waits until the button beside the field can be pressed. */
+  const write = async (field: string, text: string) => {
+    await phone.type(field, text);
+    await wait(500);
+  };
   phone.openLink('/home');
   await shows('See calendar');
   await phone.tap('Open menu');
@@ -11,7 +17,7 @@ test('A busy phone saves what is typed to its last letter, and two taps count as
   await phone.tap('Add');
   await shows('Checklist');
   await phone.tap('Task');
-  await phone.type('What do you need to do?', 'Call the baker');
+  await write('What do you need to do?', 'Call the baker');
   await phone.tap('Add', 2);
   await shows('Call the baker');
 
@@ -22,7 +28,7 @@ test('A busy phone saves what is typed to its last letter, and two taps count as
   await phone.tap('Project note');
   await shows('Bireysel alan');
   await phone.tap('Harbour Bakery');
-  await phone.type('Project Title', 'Autumn fair');
+  await write('Project Title', 'Autumn fair');
   await phone.tap('Create project', 2);
   await phone.typeAndReturn('New task name...', 'Buy string');
   await shows('Buy string');
@@ -36,13 +42,26 @@ test('A busy phone saves what is typed to its last letter, and two taps count as
   await shows('Oven');
   expect(phone.pages()).toBe(pages + 4);
 
+  await server.signIn('sam@example.com');
+  phone.openLink('/profile/friends');
+  await phone.tap('Arkadaş ekle');
+  await phone.typeAndReturn('E-posta', 'sam@example.com');
+  await shows('Arkadaşlık isteği gönderildi');
+
+  phone.openLink(`/chat/${server.ids.tasks['Renew the permit']}?title=Permit`);
+  await write('Write a message', 'On my way');
+  await phone.tap('Send', 2);
+  await shows('On my way');
+
   const { requests } = await server.control.requests();
   const made = requests.flatMap(({ method, path, body }) => {
-    const { title, name } =
-      method === 'POST' && /^\/api\/(tasks|projects)$/.test(path) ? JSON.parse(String(body)) : {};
-    return title ?? name ?? [];
+    const { title, name, email, text } =
+      method === 'POST' && /^\/api\/(tasks|projects|friends\/requests|comments)$/.test(path)
+        ? JSON.parse(String(body))
+        : {};
+    return title ?? name ?? email ?? text ?? [];
   });
-  expect(made).toEqual(['Call the baker', 'Autumn fair', 'Buy string']);
+  expect(made).toEqual(['Call the baker', 'Autumn fair', 'Buy string', 'sam@example.com', 'On my way']);
 
   const web = await server.signIn('owner@example.com');
   await web.put('/api/me/project-lock/pin', { pin: '1234' });

@@ -8,6 +8,7 @@ import { NotificationObserver } from '@/features/notifications';
 import { ReminderProvider } from '@/features/reminders';
 import { DamageNotice, NewConflictsNotice } from '@/features/sync';
 import { LanguageProvider } from '@/i18n';
+import { Turns } from '@/platform/phone/turns';
 import { BackToStartPage } from '@/shell/BackToStartPage';
 import { SignedOutGuard } from '@/shell/SignedOutGuard';
 import { SidebarProvider } from '@/shell/sidebar';
@@ -43,6 +44,7 @@ export default function RootLayout() {
           </AppThemeProvider>
         </LanguageProvider>
       </KeyboardProvider>
+      <Turns />
     </GestureHandlerRootView>
   );
 }

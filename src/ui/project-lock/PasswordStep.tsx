@@ -1,7 +1,6 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { fonts, onPrimary, radius, spacing, useAppTheme } from '../theme';
-import { FirstField } from '../widgets';
 
 type Props = {
   password: string;
@@ -15,7 +14,8 @@ export function PasswordStep({ password, error, onChange, onContinue }: Props) {
   const { colors } = useAppTheme();
   return (
     <View style={styles.step}>
-      <FirstField
+      <TextInput
+        autoFocus
         secureTextEntry
         autoCapitalize="none"
         autoCorrect={false}

@@ -1,4 +1,3 @@
-import { useLayoutEffect, useRef } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { type IconName, Ionicons } from '../icons';
@@ -35,20 +34,12 @@ export function PinPad({
   const { t } = useTranslation();
   const { colors } = useAppTheme();
 
-  // The digits typed so far, even before the next render: a busy phone hands in several taps at once.
-  const typed = useRef(value);
-  useLayoutEffect(() => {
-    typed.current = value;
-  });
-
   const press = (key: string) => {
     hapticFeedback.light();
-    const digits = afterKey(typed.current, key);
+    const digits = afterKey(value, key);
     if (digits === null) return;
-    const isComplete = key !== 'delete' && digits.length === PIN_LENGTH;
-    typed.current = isComplete ? '' : digits;
     onChange(digits);
-    if (isComplete) onComplete(digits);
+    if (key !== 'delete' && digits.length === PIN_LENGTH) onComplete(digits);
   };
 
   const digit = (key: string) => (

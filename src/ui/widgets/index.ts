@@ -4,7 +4,6 @@ export { BadgeCount } from './BadgeCount';
 export { Button } from './Button';
 export { CardGridSkeleton } from './CardGridSkeleton';
 export { EmptyState } from './EmptyState';
-export { FirstField } from './FirstField';
 export { FittedText } from './FittedText';
 export { FIELD_LIMITS } from './field-limits';
 export { growingField } from './growing-field';

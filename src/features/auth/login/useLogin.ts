@@ -9,7 +9,6 @@ import { useTranslation } from '@/i18n';
 import { openAfterAuth } from '@/shell/pending-route';
 import { getStartRoute } from '@/shell/start-page';
 import { userErrorMessage } from '@/ui/feedback';
-import { useSubmit } from '@/ui/hooks/useSubmit';
 import { minutesAndSeconds, useCountdown } from './useCountdown';
 
 const isBlank = (text: string) => text.trim() === '';
@@ -36,7 +35,7 @@ export function useLogin({ email, password, remember }: Credentials) {
     else setError(userErrorMessage(failure));
   };
 
-  const handleLogin = useSubmit(async () => {
+  const handleLogin = async () => {
     if (isBusy || isCounting) return;
     if (isBlank(email) || isBlank(password)) return setError(t('auth.login.errors.required'));
     setError('');
@@ -53,7 +52,7 @@ export function useLogin({ email, password, remember }: Credentials) {
       // After a success the form stays busy until the next page replaces it.
       setIsBusy(false);
     }
-  });
+  };
 
   const retryText = t('auth.login.errors.retryIn', { time: minutesAndSeconds(secondsLeft) });
   return {

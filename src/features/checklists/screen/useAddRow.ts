@@ -4,7 +4,6 @@ import { createUnsent } from '@/data/unsent';
 import type { PickedImage } from '@/platform/pictures/image-picker';
 import { useKeyboardPutAway } from '@/ui/hooks/useKeyboardPutAway';
 import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
-import { useSubmit } from '@/ui/hooks/useSubmit';
 import type { ListValue } from '../list/ListContext';
 import { isDocked } from './docking';
 
@@ -53,7 +52,6 @@ export function useAddRow({ store, rights, actions }: ListValue) {
     const { clientId } = store.add(typed);
     if (photo) void store.addPhoto(clientId, photo);
   }
-  const onSubmit = useSubmit(add);
 
   // Sets both: without `editing` the field is gone, and no blur event comes to reset `hasFocus`.
   function leaveField() {
@@ -82,7 +80,7 @@ export function useAddRow({ store, rights, actions }: ListValue) {
       text,
       pendingImage: photo,
       onChangeText: write,
-      onSubmit,
+      onSubmit: add,
       onActivate: () => {
         isTouched.current = true;
         setEditing(true);

@@ -4,7 +4,6 @@ import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
 import { useStore } from '@/ui/hooks/useStore';
-import { useSubmit } from '@/ui/hooks/useSubmit';
 import type { TitleEditing } from '../header/TitleField';
 import type { ChecklistStore } from '../store/checklist-store';
 
@@ -27,7 +26,7 @@ export function useTitleEditing(store: ChecklistStore, canEdit: boolean) {
     setTyped(null);
   }
 
-  const finish = useSubmit(async () => {
+  async function finish() {
     if (!name || isSaving) return;
     field.current?.blur();
     const isNew = !store.get().id;
@@ -45,7 +44,7 @@ export function useTitleEditing(store: ChecklistStore, canEdit: boolean) {
       tellFailure(error);
     }
     setSaving(false);
-  });
+  }
 
   const tellFailure = (error: unknown) => alert(t('checklistDetail.errors.titleUpdateFailed'), error);
   useOnLeaving(() => {
@@ -62,7 +61,7 @@ export function useTitleEditing(store: ChecklistStore, canEdit: boolean) {
     titleInputRef: field,
     onChangeTitleDraft: setTyped,
     onStartTitleEdit: () => canEdit && setOpen(true),
-    onFinishTitleEdit: finish,
+    onFinishTitleEdit: () => void finish(),
   };
   return { editing, cancel: () => !isSaving && close() };
 }

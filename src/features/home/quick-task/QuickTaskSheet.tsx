@@ -1,15 +1,14 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { Pressable, ScrollView, Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { canCreateProjectTasks } from '@/data/permissions';
 import type { Id, Project } from '@/data/records';
 import { useAppLanguage, useTranslation } from '@/i18n';
-import { useSubmit } from '@/ui/hooks/useSubmit';
 import { useToday } from '@/ui/hooks/useToday';
 import { Ionicons } from '@/ui/icons';
 import { useIsBehindPin } from '@/ui/project-lock';
 import { Sheet } from '@/ui/sheet';
-import { FIELD_LIMITS, FirstField } from '@/ui/widgets';
+import { FIELD_LIMITS } from '@/ui/widgets';
 import { useHomeLook } from '../look/HomeLook';
 import { ActionButton } from '../parts/ActionButton';
 import { ParsedChips } from './ParsedChips';
@@ -35,9 +34,9 @@ export function QuickTaskSheet({ quickTasks, projects }: Props) {
   const isShut = ({ _id }: Project) => isBehindPin({ projectId: _id });
   const target = targetOf(parse, open, chosenId, t('home.quick.defaultProject'), isShut, language);
   const canAdd = parse.title !== '';
-  const submit = useSubmit(() => {
+  const submit = () => {
     if (canAdd) quickTasks.submitQuickTask(target);
-  });
+  };
   return (
     <Sheet
       visible={isOpen}
@@ -71,7 +70,8 @@ export function QuickTaskSheet({ quickTasks, projects }: Props) {
           <Text aria-hidden style={styles.fieldLabel}>
             {t('home.quick.label')}
           </Text>
-          <FirstField
+          <TextInput
+            autoFocus
             accessibilityLabel={t('home.quick.label')}
             placeholder={t('home.quick.placeholder')}
             placeholderTextColor={palette.faint}

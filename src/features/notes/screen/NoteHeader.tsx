@@ -3,7 +3,6 @@ import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { SidebarButton } from '@/shell/sidebar';
-import { useSubmit } from '@/ui/hooks/useSubmit';
 import { ResourceLinkLabel, type ResourceLinkTarget } from '@/ui/resource-link';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { FIELD_LIMITS, PageTitle } from '@/ui/widgets';
@@ -130,10 +129,10 @@ function TitleEditor({ title, onChange, onDone }: EditorProps) {
   const { colors } = useAppTheme();
   // A copy: a save may replace an empty title with the default one while the user is still thinking.
   const [text, setText] = useState(title);
-  const finish = useSubmit(() => {
+  const finish = () => {
     if (text !== text.trim()) onChange(text.trim());
     onDone();
-  });
+  };
   return (
     <>
       <TextInput

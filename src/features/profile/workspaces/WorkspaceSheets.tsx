@@ -75,7 +75,7 @@ function CreationSheet({ choice }: { choice: WorkspaceChoice }) {
         maxLength={FIELD_LIMITS.workspaceName}
         editable={!isCreating}
         returnKeyType="done"
-        onSubmitEditing={createWorkspace}
+        onSubmitEditing={() => void createWorkspace()}
       />
       <Button
         label={t('profile.workspaceCreate.action')}
@@ -83,7 +83,7 @@ function CreationSheet({ choice }: { choice: WorkspaceChoice }) {
         color={colors.primary}
         busy={isCreating}
         disabled={!canCreate}
-        onPress={createWorkspace}
+        onPress={() => void createWorkspace()}
       />
     </ProfileSheet>
   );

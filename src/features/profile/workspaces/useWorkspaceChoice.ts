@@ -5,7 +5,6 @@ import { createUnsent } from '@/data/unsent';
 import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
 import { useFailureAlert } from '@/ui/feedback';
-import { useSubmit } from '@/ui/hooks/useSubmit';
 import { useUnsent } from '@/ui/hooks/useUnsent';
 import { useWorkspace } from '@/ui/workspace';
 
@@ -33,23 +32,6 @@ export function useWorkspaceChoice() {
   const close = () => setSheet(null);
   const openSettings = (id: string) => router.push(`/workspaces/${id}/settings`);
   const canCreate = name.trim().length >= SHORTEST_NAME && !isCreating;
-
-  const createWorkspace = useSubmit(async () => {
-    if (!canCreate) return;
-    setIsCreating(true);
-    try {
-      const workspace = await api.createWorkspace({ name: name.trim() });
-      forget();
-      await refreshWorkspaces();
-      close();
-      dropName();
-      const id = workspace._id || workspace.id;
-      if (id) openSettings(id);
-    } catch (error) {
-      tellFailure(t('profile.workspaceCreate.errorTitle'), error);
-    }
-    setIsCreating(false);
-  });
 
   return {
     isLoading,
@@ -86,7 +68,22 @@ export function useWorkspaceChoice() {
       close();
       router.push('/profile/deleted-workspaces');
     },
-    createWorkspace,
+    async createWorkspace() {
+      if (!canCreate) return;
+      setIsCreating(true);
+      try {
+        const workspace = await api.createWorkspace({ name: name.trim() });
+        forget();
+        await refreshWorkspaces();
+        close();
+        dropName();
+        const id = workspace._id || workspace.id;
+        if (id) openSettings(id);
+      } catch (error) {
+        tellFailure(t('profile.workspaceCreate.errorTitle'), error);
+      }
+      setIsCreating(false);
+    },
   };
 }
 

@@ -5,7 +5,6 @@ import type { Id } from '@/data/records';
 import { createUnsent } from '@/data/unsent';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, userErrorMessage } from '@/ui/feedback';
-import { useSubmit } from '@/ui/hooks/useSubmit';
 import { useUnsent } from '@/ui/hooks/useUnsent';
 import { Ionicons } from '@/ui/icons';
 import { componentTokens, createResourceCardStyles, fonts, onPrimary, radius, useAppTheme } from '@/ui/theme';
@@ -46,7 +45,7 @@ function Card({ workspaceId, onSubmit, onCancel: onCancelled }: Omit<Props, 'vis
     return () => clearTimeout(timer);
   }, []);
 
-  const submit = useSubmit(async () => {
+  const submit = async () => {
     if (cannotCreate) return;
     setBusy(true);
     try {
@@ -58,7 +57,7 @@ function Card({ workspaceId, onSubmit, onCancel: onCancelled }: Omit<Props, 'vis
       showAlert(title.replace(/:$/, ''), userErrorMessage(error));
     }
     setBusy(false);
-  });
+  };
 
   return (
     <View style={styles.cell}>
@@ -76,7 +75,7 @@ function Card({ workspaceId, onSubmit, onCancel: onCancelled }: Omit<Props, 'vis
           placeholderTextColor={colors.muted}
           accessibilityLabel={t('projectCreateCard.placeholder')}
           returnKeyType="done"
-          onSubmitEditing={submit}
+          onSubmitEditing={() => void submit()}
           style={[styles.field, { color: colors.text, backgroundColor: colors.surfaceSoft }]}
         />
         <View style={styles.middle}>
@@ -89,7 +88,7 @@ function Card({ workspaceId, onSubmit, onCancel: onCancelled }: Omit<Props, 'vis
             aria-busy={busy}
             disabled={cannotCreate}
             hitSlop={5}
-            onPress={submit}
+            onPress={() => void submit()}
             style={[styles.button, { backgroundColor: colors.primary }, cannotCreate && styles.faded]}
           >
             <Ionicons name={busy ? 'hourglass-outline' : 'checkmark'} size={19} color={onPrimary(colors)} />

@@ -1,6 +1,6 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, TextInput } from 'react-native';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
-import { FirstField, growingField } from '@/ui/widgets';
+import { growingField } from '@/ui/widgets';
 
 const MAX_LENGTH = 1000;
 
@@ -17,7 +17,8 @@ type Props = {
 export function ReviewNoteField({ value, onChange, placeholder, isWarning = false, busy = false }: Props) {
   const { colors } = useAppTheme();
   return (
-    <FirstField
+    <TextInput
+      autoFocus
       multiline
       editable={!busy}
       maxLength={MAX_LENGTH}

@@ -1,7 +1,6 @@
 import { Fragment } from 'react';
 import { useTranslation } from '@/i18n';
 import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
-import { useSubmit } from '@/ui/hooks/useSubmit';
 import { LoadFailure } from '../look/LoadFailure';
 import { SectionTitle } from '../look/SectionTitle';
 import { availablePermissions } from '../permissions';
@@ -32,14 +31,14 @@ export function PeopleTab({ drawn }: { drawn: number }) {
   const { chosen, setChosen } = form;
   const { email, setEmail, clearSent } = form.invitation;
   const actions = usePeopleActions();
-  const send = useSubmit(async () => {
-    if (await actions.inviteByEmail(email, chosen)) clearSent(email);
-  });
   if (setup.isExportOnly) return <NoSharingNotice />;
 
   const canInvite = setup.canShare && !isSelection;
   const listing = listPeople({ ...lists, ...people, directory, me, isSelection });
   const { groups, invited } = firstRows(listing, drawn);
+  const send = async () => {
+    if (await actions.inviteByEmail(email, chosen)) clearSent(email);
+  };
   const field = {
     email,
     isBusy: running.busy !== null,

@@ -1,7 +1,7 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
-import { Button, FirstField, growingField } from '@/ui/widgets';
+import { Button, growingField } from '@/ui/widgets';
 import { DayChips } from './DayChips';
 import type { BlockerText } from './useBlocker';
 
@@ -23,7 +23,8 @@ export function BlockerForm({ text, isBlocked, busy, onChange, onSend, onCancel 
   return (
     <>
       <Text style={[styles.intro, { color: colors.muted }]}>{t('taskBlocker.intro')}</Text>
-      <FirstField
+      <TextInput
+        autoFocus
         multiline
         editable={!busy}
         maxLength={MAX_NOTE}

@@ -9,15 +9,11 @@ import { type CreateRowProps, useCreateRow } from './useCreateRow';
 // `blurOnSubmit` is for browsers, which would otherwise blur the field at the return key.
 const STAYS_AT_RETURN: object = { submitBehavior: 'submit', blurOnSubmit: false };
 
-/**
- * The row in which a new task gets its name. Its handlers read the name from `opening`: a busy phone hands in the
- * last letters together with the return key, and renders only afterwards.
- */
+/** The row in which a new task gets its name. */
 export function TaskCreateCard({ isSubtask = false, ...row }: CreateRowProps & { isSubtask?: boolean }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { field, text, isBusy, setText, rules } = useCreateRow(row);
-  const { opening } = row;
   const border = { borderColor: colors.borderSoft };
   const canSubmit = text.trim() !== '' && !isBusy;
   return (
@@ -40,8 +36,8 @@ export function TaskCreateCard({ isSubtask = false, ...row }: CreateRowProps & {
           showSoftInputOnFocus
           onTouchStart={rules.resume}
           onChangeText={setText}
-          onSubmitEditing={() => rules.submit(opening.text)}
-          onBlur={() => rules.handleBlur(opening.text)}
+          onSubmitEditing={() => rules.submit(text)}
+          onBlur={() => rules.handleBlur(text)}
           style={[styles.field, { color: colors.text }]}
         />
         <View
@@ -57,7 +53,7 @@ export function TaskCreateCard({ isSubtask = false, ...row }: CreateRowProps & {
             size={17}
             color={colors.primary}
             isDisabled={!canSubmit}
-            onPress={() => rules.submit(opening.text)}
+            onPress={() => rules.submit(text)}
           />
           <RoundButton
             label={t('tasksPage.accessibility.cancelCreate')}

@@ -5,7 +5,6 @@ import { cacheProject } from '@/data/resource-caches';
 import { createUnsent } from '@/data/unsent';
 import { useTranslation } from '@/i18n';
 import { useAppToast, useFailureAlert } from '@/ui/feedback';
-import { useSubmit } from '@/ui/hooks/useSubmit';
 import { useUnsent } from '@/ui/hooks/useUnsent';
 import { Ionicons } from '@/ui/icons';
 import { onPrimary, useAppTheme } from '@/ui/theme';
@@ -35,7 +34,7 @@ export function TitleEditor({ title, onClose: onClosed }: { title: string; onClo
     onClosed();
   };
 
-  const finishTitleEdit = useSubmit(async () => {
+  async function finishTitleEdit() {
     const name = text.trim();
     if (!name || isSaving) return;
     field.current?.blur();
@@ -51,7 +50,7 @@ export function TitleEditor({ title, onClose: onClosed }: { title: string; onClo
       fail(t('tasksPage.errors.nameUpdateTitle'), error);
     }
     setIsSaving(false);
-  });
+  }
 
   return (
     <View style={styles.headerTitleEditor}>

@@ -67,7 +67,7 @@ export function SupportTicketDetail({ ticketId }: { ticketId: string }) {
                   color={colors.primary}
                   busy={isBusy}
                   disabled={!reply.trim()}
-                  onPress={sendReply}
+                  onPress={() => void sendReply()}
                 />
               </View>
             </Card>

@@ -7,7 +7,6 @@ import { useTranslation } from '@/i18n';
 import { useAppAlert, useFailureAlert } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useStore } from '@/ui/hooks/useStore';
-import { useSubmit } from '@/ui/hooks/useSubmit';
 import { begunWriting } from '../begun-writing';
 import { hasArrived, sendReply } from './send-reply';
 
@@ -54,21 +53,19 @@ export function useTicket(id: string) {
     }
   }
 
-  const answer = useSubmit(async () => {
-    const text = reply.trim();
-    const seen = ticket.data;
-    if (!text || !seen || !(await send(() => sendReply(seen, text)))) return;
-    // The user may have begun another reply meanwhile.
-    if (ownEntry(replies.get(), id) === reply) setReply('');
-  });
-
   return {
     ticket: ticket.data,
     isLoading: ticket.isLoading,
     isBusy,
     reply,
     setReply,
-    sendReply: answer,
+    async sendReply() {
+      const text = reply.trim();
+      const seen = ticket.data;
+      if (!text || !seen || !(await send(() => sendReply(seen, text)))) return;
+      // The user may have begun another reply meanwhile.
+      if (ownEntry(replies.get(), id) === reply) setReply('');
+    },
     reopen: () => void send(() => api.reopenSupportTicket(id)),
   };
 }

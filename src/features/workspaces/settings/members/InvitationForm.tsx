@@ -20,14 +20,14 @@ export function InvitationForm({ form, isBusy }: { form: InvitationFormState; is
         placeholder={t('workspaceSettings.members.emailPlaceholder')}
         value={email}
         onChangeText={setEmail}
-        onSubmitEditing={form.send}
+        onSubmitEditing={() => void form.send()}
       />
       <RoleTabs value={choice} onChange={setChoice} />
       <Button
         label={t('workspaceSettings.actions.sendInvitation')}
         color={colors.primary}
         disabled={isBusy}
-        onPress={form.send}
+        onPress={() => void form.send()}
       />
     </View>
   );

@@ -4,7 +4,6 @@ import { typedEmail } from '@/data/people/typed-email';
 import type { WorkspaceRole } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
-import { useSubmit } from '@/ui/hooks/useSubmit';
 import { useUnsentInvitation } from '@/ui/hooks/useUnsentInvitation';
 import type { ChangeWorkspace } from '../../parts/useWorkspaceChange';
 
@@ -15,7 +14,7 @@ export function useInvitationForm(workspaceId: string, change: ChangeWorkspace) 
   const [isOpen, setIsOpen] = useState(false);
   const invitation = useUnsentInvitation<WorkspaceRole>(`workspace:${workspaceId}`, 'member');
 
-  const send = useSubmit(async () => {
+  async function send() {
     const { email: text, choice: role } = invitation;
     const email = typedEmail(text);
     if (!email) {
@@ -32,7 +31,7 @@ export function useInvitationForm(workspaceId: string, change: ChangeWorkspace) 
     if (!isSent) return;
     invitation.clearSent(text);
     setIsOpen(false);
-  });
+  }
 
   return { isOpen, toggle: () => setIsOpen(!isOpen), invitation, send };
 }

@@ -1,0 +1,51 @@
+import { useEffect, useInsertionEffect, useReducer, useRef } from 'react';
+
+const waiting: (() => unknown)[] = [];
+let render: (() => void) | null = null;
+
+function takeTurn() {
+  try {
+    waiting.shift()?.();
+  } finally {
+    if (waiting.length > 0) render?.();
+  }
+}
+
+/**
+ * A browser lets React render between two events. A busy phone hands in at once all that happened meanwhile: the last
+ * letters, the return key, a second tap. So handlers wait here, each until all that came before it is rendered.
+ */
+export function Turns() {
+  const [turn, next] = useReducer((count: number) => count + 1, 0);
+  useEffect(() => {
+    render = next;
+    return () => {
+      render = null;
+      while (waiting.length > 0) takeTurn();
+    };
+  }, []);
+  // Afterwards: the effects of the components around this one are still to come.
+  useEffect(() => {
+    if (turn > 0) queueMicrotask(takeTurn);
+  }, [turn]);
+  return null;
+}
+
+/**
+ * Calls the handler in its turn, as it was rendered last. Without its component there is nothing left to call: the
+ * second tap on a button that closes its window does nothing.
+ */
+export function useInTurn<E>(handler: ((event: E) => unknown) | null | undefined) {
+  const latest = useRef(handler);
+  useInsertionEffect(() => {
+    latest.current = handler;
+    return () => {
+      latest.current = null;
+    };
+  });
+  return (event: E): void => {
+    const isFirst = waiting.push(() => latest.current?.(event)) === 1;
+    if (!render) takeTurn();
+    else if (isFirst) render();
+  };
+}
