@@ -137,6 +137,48 @@ scene('The page scrolls along while an item is carried in its task', { as, seed:
   await expect.poll(places).toBeGreaterThan(20);
 });
 
+const crowded = {
+  people: [{ email: as }],
+  projects: [
+    {
+      name: 'Move',
+      owner: as,
+      tasks: [
+        { title: 'Pack', checklists: [{ fileName: 'Boxes', items: ['Books', 'Cups', 'Lamp'] }] },
+        ...Array.from({ length: 30 }, (_, at) => ({ title: `Room ${at + 1}` })),
+      ],
+    },
+  ],
+};
+
+scene(
+  'A list that vanishes under the finger leaves a page that scrolls',
+  { as, seed: crowded },
+  async (stage) => {
+    const { phone, server } = stage;
+    const { page } = phone;
+    await phone.go(`/tasks/${server.ids.projects.Move}`);
+    await phone.sees('Room 5');
+    await settle(page);
+    await server.control.trouble({ path: '/api/checklists/*/detail', delay: 4000, status: 404 });
+    await phone.tap('Pack');
+    const { x, y } = (await page.getByText('Books', { exact: true }).boundingBox())!;
+    const held = [0, 20, 30].map((way) => ({
+      at: [{ x: x + 10, y: y + 10 + way }],
+      rest: way === 20 ? 5000 : 700,
+    }));
+    await fingers(page, held);
+    await phone.missesText('Books');
+    const topOf = async () => (await page.getByText('Room 9', { exact: true }).boundingBox())!.y;
+    const before = await topOf();
+    await fingers(
+      page,
+      [600, 500, 400, 300, 200].map((to) => ({ at: [{ x: 200, y: to }] })),
+    );
+    await expect.poll(topOf).toBeLessThan(before - 100);
+  },
+);
+
 const bare = {
   people: [{ email: as }],
   projects: [{ name: 'Shop', owner: as, tasks: [{ title: 'Paint' }] }],

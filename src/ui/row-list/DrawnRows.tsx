@@ -54,14 +54,16 @@ export function DrawnRows<T>({ rows, renderRow, places, viewport, isKept }: Prop
     };
   });
 
+  /** A row that is drawn anew is another one for React, and so is the space above it. */
+  const nameOf = (key: string) => `${key} ${shown.renewals.get(key) ?? ''}`;
   return (
     <View style={STACKED}>
       {shown.pieces.map((piece) =>
         'room' in piece ? (
-          <View key={piece.key} style={[ROOM, { height: piece.room }]} />
+          <View key={`above ${nameOf(piece.key)}`} style={[ROOM, { height: piece.room }]} />
         ) : (
           <ListCell
-            key={`${piece.key} ${shown.renewals.get(piece.key) ?? ''}`}
+            key={nameOf(piece.key)}
             cellKey={piece.key}
             item={shown.rows[piece.index]!}
             renderRow={renderRow}

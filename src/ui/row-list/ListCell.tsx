@@ -5,7 +5,7 @@ import { RecordBoundary } from '../boundary/RecordBoundary';
 import { panelWidth, SwipeActionsPanel } from '../swipe-row/SwipeActionsPanel';
 import { ROW } from './own-clicks';
 import { CONTAINED } from './paint-hints';
-import type { CellPart, RowMoves } from './row-moves';
+import type { RowMoves } from './row-moves';
 import type { Scroller } from './useRowLift';
 import type { RowSwipe } from './useRowSwipe';
 
@@ -15,7 +15,7 @@ type ListContext = {
   take: (key: string) => void;
   /** The style that moves the dragged row with the finger. */
   lifted: AnimatedStyle<ViewStyle>;
-  /** Puts a row back. A plain style can't: a phone keeps the place that the last animated one gave. */
+  /** The style of a row that has moved and is back in its place. */
   rested: AnimatedStyle<ViewStyle>;
   swipe: Pick<RowSwipe, 'swiped' | 'progress' | 'close' | 'press'>;
   touch: (key: string) => void;
@@ -51,29 +51,26 @@ export const ListCell = memo(Cell) as typeof Cell;
 function Cell<T>({ cellKey, item, renderRow }: Props<T>) {
   const { moves, lifted, rested, swipe, touch, focus, storeHeight } = useContext(RowListContext)!;
   const part = useSyncExternalStore(moves.subscribe, () => moves.partOf(cellKey));
+  const hasMoved = useSyncExternalStore(moves.subscribe, () => moves.hasMoved(cellKey));
   const panel = typeof part === 'object' ? part : null;
-  const isStill = part === null || part === 'rest';
   const isLifted = part === 'lifted';
-  const styleOf = (its: CellPart) => {
-    if (its === 'lifted') return lifted;
-    if (its === 'rest') return rested;
-    if (typeof its === 'number') return { ...GIVE_WAY, top: its };
-    return its && swipe.swiped;
-  };
+  // Once a row has moved, it always has an animated style: without one, a phone draws it where the last one was.
+  const motion = isLifted ? lifted : panel ? swipe.swiped : hasMoved && rested;
+  const aside = typeof part === 'number' && { ...GIVE_WAY, top: part };
   return (
     <View
       {...ROW}
       onFocus={() => focus(cellKey)}
       onTouchStart={() => touch(cellKey)}
       onLayout={({ nativeEvent }) => storeHeight(cellKey, nativeEvent.layout.height)}
-      style={[isStill && styles.still, isLifted && styles.lifted, panel && styles.swiped]}
+      style={[part === null && styles.still, isLifted && styles.lifted, panel && styles.swiped]}
     >
       {panel && (
         <View style={styles.panel}>
           <SwipeActionsPanel actions={panel.actions} progress={swipe.progress} onPress={swipe.press} />
         </View>
       )}
-      <Animated.View style={styleOf(part)}>
+      <Animated.View style={[motion, aside]}>
         <RecordBoundary record={item} draw={() => renderRow(item)} />
       </Animated.View>
       {panel && (

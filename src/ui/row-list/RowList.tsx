@@ -92,11 +92,6 @@ export function RowList<T extends object>(props: Props<T>) {
     isShielded.current = false;
     if (item && !moves.getDrag()) swipe.touch(key, actions);
   };
-  /** Comes before `touch`, which the row doesn't get from a field that keeps its touches to itself. */
-  const touchList = () => {
-    swipe.giveWay();
-    scroll.giveUp();
-  };
   const take = (key: string) => {
     if (moves.getSwipe()?.key === key) return;
     swipe.giveWay();
@@ -149,7 +144,7 @@ export function RowList<T extends object>(props: Props<T>) {
   if (embedded) {
     return (
       <GestureDetector gesture={gesture} touchAction="pan-y" userSelect="auto">
-        <View ref={box} collapsable={false} onTouchStartCapture={touchList}>
+        <View ref={box} collapsable={false} onTouchStartCapture={scroll.giveUp}>
           <RowListContext value={context}>{rows}</RowListContext>
         </View>
       </GestureDetector>
@@ -157,7 +152,7 @@ export function RowList<T extends object>(props: Props<T>) {
   }
   return (
     <GestureDetector gesture={gesture} touchAction="pan-y" userSelect="auto">
-      <View ref={box} collapsable={false} onTouchStartCapture={touchList} style={{ flex: 1 }}>
+      <View ref={box} collapsable={false} onTouchStartCapture={scroll.giveUp} style={{ flex: 1 }}>
         <RowListContext value={context}>
           <ScrollView
             {...rest}

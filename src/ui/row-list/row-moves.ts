@@ -8,9 +8,9 @@ type Swipe = { kind: 'swipe'; key: string; actions: readonly SwipeAction[] };
 
 /**
  * How a cell takes part in the current drag or swipe: it is dragged, moves aside by a number of points, or
- * shows its actions. "rest" puts a cell back that an animation has moved without React.
+ * shows its actions.
  */
-export type CellPart = 'lifted' | 'rest' | number | Swipe | null;
+export type CellPart = 'lifted' | number | Swipe | null;
 
 /** The current drag or swipe of a list. Cells subscribe to their own part, so that few render again. */
 export function createRowMoves() {
@@ -49,13 +49,14 @@ export function createRowMoves() {
     end: () => show(null),
 
     partOf(key: string): CellPart {
-      const still = moved.has(key) ? 'rest' : null;
-      if (!move) return still;
-      if (move.kind === 'swipe') return move.key === key ? move : still;
+      if (!move) return null;
+      if (move.kind === 'swipe') return move.key === key ? move : null;
       if (move.key === key) return 'lifted';
       return shiftAt(indexes.get(key) ?? -1, move.from, move.spacer, move.height);
     },
     isLifted: (key: string): boolean => move?.kind === 'drag' && move.key === key,
+    /** True once a row has been dragged or swiped. */
+    hasMoved: (key: string): boolean => moved.has(key),
   };
 }
 

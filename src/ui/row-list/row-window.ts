@@ -79,7 +79,7 @@ function rowsByDistance({ keys, offsets }: RowLayout, viewport: Viewport, drawn:
   return rows.sort((one, other) => one.screens - other.screens);
 }
 
-/** A drawn row, or the empty space in place of rows that aren't drawn. */
+/** A drawn row, or the empty space in place of rows that aren't drawn, with the key of the row below it. */
 export type Piece = { key: string; index: number } | { key: string; room: number };
 
 export function piecesOf(drawn: ReadonlySet<string>, { keys, offsets }: RowLayout): Piece[] {
@@ -87,7 +87,7 @@ export function piecesOf(drawn: ReadonlySet<string>, { keys, offsets }: RowLayou
   let end = 0;
   const fillUpTo = (index: number) => {
     if (index === end) return;
-    pieces.push({ key: `room before ${keys[index]}`, room: offsets[index]! - offsets[end]! });
+    pieces.push({ key: keys[index] ?? '', room: offsets[index]! - offsets[end]! });
   };
   keys.forEach((key, index) => {
     if (!drawn.has(key)) return;

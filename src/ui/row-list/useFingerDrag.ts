@@ -1,4 +1,4 @@
-import { GestureStateManager, useManualGesture } from 'react-native-gesture-handler';
+import { GestureStateManager, type TouchData, useManualGesture } from 'react-native-gesture-handler';
 import { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN, scheduleOnUI } from 'react-native-worklets';
 
@@ -14,35 +14,42 @@ type Handlers = {
  */
 export function useFingerDrag({ onMove, onEnd }: Handlers) {
   const armed = useSharedValue(false);
-  const isDown = useSharedValue(false);
+  /** The first finger on the list, while it is down. Others neither move the row nor put it down. */
+  const finger = useSharedValue<number | null>(null);
   const start = useSharedValue(0);
   const way = useSharedValue(0);
   const scrolled = useSharedValue(0);
 
+  const itsTouch = (touches: TouchData[]) => {
+    'worklet';
+    return touches.find(({ id }) => id === finger.get());
+  };
   const finish = () => {
     'worklet';
-    isDown.set(false);
+    finger.set(null);
     if (!armed.get()) return;
     armed.set(false);
     scheduleOnRN(onEnd);
   };
 
   const gesture = useManualGesture({
-    onTouchesDown: ({ allTouches }) => {
+    onTouchesDown: ({ allTouches: [first, second] }) => {
       'worklet';
-      isDown.set(true);
-      if (!armed.get()) start.set(allTouches[0]?.absoluteY ?? 0);
+      if (!first || second) return;
+      finger.set(first.id);
+      start.set(first.absoluteY);
     },
     onTouchesMove: ({ allTouches, handlerTag }) => {
       'worklet';
-      if (!armed.get()) return;
+      const touch = itsTouch(allTouches);
+      if (!armed.get() || !touch) return;
       GestureStateManager.activate(handlerTag);
-      const finger = allTouches[0]?.absoluteY ?? 0;
-      way.set(finger - start.get());
-      scheduleOnRN(onMove, way.get(), finger);
+      way.set(touch.absoluteY - start.get());
+      scheduleOnRN(onMove, way.get(), touch.absoluteY);
     },
-    onTouchesUp: ({ handlerTag }) => {
+    onTouchesUp: ({ changedTouches, handlerTag }) => {
       'worklet';
+      if (!itsTouch(changedTouches)) return;
       finish();
       // It doesn't end by itself. While it is active, a phone gives lists and text fields no touches.
       GestureStateManager.deactivate(handlerTag);
@@ -64,7 +71,7 @@ export function useFingerDrag({ onMove, onEnd }: Handlers) {
       // The finger may have gone up while the long press was on its way to the JavaScript thread.
       scheduleOnUI(() => {
         'worklet';
-        if (!isDown.get()) finish();
+        if (finger.get() === null) finish();
       });
     },
     /** Takes how far the list has scrolled under the dragged row since the drag began. */

@@ -61,6 +61,13 @@ export function useRowLift<T>(
     if (spacer !== null) handlers.onPlaceholderChange(spacer);
   };
 
+  const land = (from: number, to: number) => {
+    now.current.stopScrolling();
+    moves.end();
+    setHeld(null);
+    handlers.onDragEnd({ data: moved(shown, from, to), from, to });
+  };
+
   const { gesture, lifted, rested, arm, followScroll } = useFingerDrag({
     onMove: (way, finger) => {
       Object.assign(now.current, { way, finger });
@@ -68,15 +75,17 @@ export function useRowLift<T>(
     },
     onEnd: () => {
       const drag = moves.getDrag();
-      if (!drag) return;
-      now.current.stopScrolling();
-      const { from, spacer: to } = drag;
-      moves.end();
-      setHeld(null);
-      handlers.onDragEnd({ data: moved(shown, from, to), from, to });
+      if (drag) land(drag.from, drag.spacer);
     },
   });
-  useEffect(() => () => now.current.stopScrolling(), []);
+  // If the list goes away under the finger, its row goes back to its place.
+  const leave = useEffectEvent(() => {
+    const drag = moves.getDrag();
+    if (!drag) return;
+    handlers.onPlaceholderChange(drag.from);
+    land(drag.from, drag.from);
+  });
+  useEffect(() => () => leave(), []);
   useKeepTouches(box, () => moves.getDrag() !== null);
 
   const follow = useEffectEvent(() => {

@@ -21,11 +21,12 @@ const SETTLE_MS = 180;
 export function useRowSwipe(moves: RowMoves) {
   /** The width of the panel that shows. */
   const width = useSharedValue(0);
-  /** The width of the touched row's panel; 0 if that row has no actions, or the finger isn't on a row. */
+  /** The width of the touched row's panel; 0 until that row is known, and for one without actions. */
   const touchedWidth = useSharedValue(0);
   const isTouchedOpen = useSharedValue(false);
   const x = useSharedValue(0);
-  const start = useSharedValue(0);
+  /** Where the row was when the swipe began; null before and after it. */
+  const start = useSharedValue<number | null>(null);
   const [touched] = useState<{ key: string; actions: readonly SwipeAction[] }>({ key: '', actions: [] });
   const close = useRef(() => {});
   const [row] = useState((): SwipeRowHandle => ({ close: () => close.current() }));
@@ -60,23 +61,28 @@ export function useRowSwipe(moves: RowMoves) {
   const gesture = usePanGesture({
     activeOffsetX: [-START_DISTANCE, NEVER],
     failOffsetY: [-START_DISTANCE, START_DISTANCE],
-    onActivate: () => {
+    onBegin: () => {
       'worklet';
-      if (touchedWidth.get() === 0) return;
-      // The row that was open before may still be closing.
-      if (!isTouchedOpen.get()) x.set(0);
-      width.set(touchedWidth.get());
-      start.set(x.get());
-      scheduleOnRN(reveal);
+      touchedWidth.set(0);
     },
     onUpdate: ({ translationX }) => {
       'worklet';
-      if (touchedWidth.get() === 0) return;
-      x.set(Math.max(-width.get(), Math.min(0, start.get() + translationX / FRICTION)));
+      let from = start.get();
+      if (from === null) {
+        if (touchedWidth.get() === 0) return;
+        // The row that was open before may still be closing.
+        from = isTouchedOpen.get() ? x.get() : 0;
+        start.set(from);
+        width.set(touchedWidth.get());
+        scheduleOnRN(reveal);
+      }
+      x.set(Math.max(-width.get(), Math.min(0, from + translationX / FRICTION)));
     },
     onDeactivate: () => {
       'worklet';
-      if (touchedWidth.get() > 0) settle(x.get() < -width.get() / 2 ? -width.get() : 0);
+      if (start.get() === null) return;
+      start.set(null);
+      settle(x.get() < -width.get() / 2 ? -width.get() : 0);
     },
   });
 
@@ -98,7 +104,7 @@ export function useRowSwipe(moves: RowMoves) {
       isTouchedOpen.set(isOpen);
       touchedWidth.set(actions.length > 0 ? panelWidth(actions.length) : 0);
     },
-    /** The finger drags a row, or isn't on one: moving sideways swipes nothing. */
+    /** The finger drags a row: moving sideways swipes nothing. */
     giveWay: () => touchedWidth.set(0),
     press(action: SwipeAction) {
       hapticFeedback.warning();
