@@ -70,6 +70,8 @@ const config: ExpoConfig = {
     ],
     './plugins/reminder-alarm/index.cjs',
     './plugins/lost-connections.cjs',
+    './plugins/italic-fonts.cjs',
+    './plugins/stay-open.cjs',
     // A phone refuses plain HTTP unless the app was built for it.
     ['expo-build-properties', { android: { usesCleartextTraffic: apiUrl.startsWith('http:') } }],
   ],

@@ -27,11 +27,15 @@ const wanted = [
   'android.permission.USE_FULL_SCREEN_INTENT',
   'com.android.alarm.permission.SET_ALARM',
   'android:name=".ReminderAlarmActivity"',
+  // Hardware keyboards.
+  '|navigation',
 ];
 
 /** Files that the project has to contain: the fonts, and the window, icon and sounds of an alarm. */
 const wantedFiles = [
-  ...['Inter_400Regular', 'Outfit_600SemiBold'].map((face) => `assets/fonts/${face}.ttf`),
+  ...['Inter_400Regular', 'Inter_800ExtraBold_bold_italic', 'Outfit_600SemiBold'].map(
+    (face) => `assets/fonts/${face}.ttf`,
+  ),
   'java/com/tenvolis/app/ReminderAlarmActivity.kt',
   'res/drawable-mdpi/notification_icon.png',
   ...['classic', 'digital', 'chime'].map((sound) => `res/raw/alarm_${sound}.wav`),

@@ -2,14 +2,14 @@ import { useEffect, useState } from 'react';
 import { Dimensions } from 'react-native';
 import { KeyboardEvents } from 'react-native-keyboard-controller';
 
-/** The keyboard's upper edge on the screen while it is up, else null. */
+/** The keyboard's upper edge in the window while it is up, else null. */
 export function useKeyboardTop(isWatching: boolean): number | null {
   const [top, setTop] = useState<number | null>(null);
   useEffect(() => {
     if (!isWatching) return;
     const subscriptions = [
       KeyboardEvents.addListener('keyboardDidShow', ({ height }) =>
-        setTop(Dimensions.get('screen').height - height),
+        setTop(Dimensions.get('window').height - height),
       ),
       KeyboardEvents.addListener('keyboardDidHide', () => setTop(null)),
     ];

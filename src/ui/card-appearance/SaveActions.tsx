@@ -20,7 +20,11 @@ export function SaveActions({ notice, error, saving, canSave, onCancel, onSave }
     <View style={[styles.footer, { borderColor: colors.borderSoft }]}>
       {notice !== '' && <Text style={[styles.note, { color: colors.muted }]}>{notice}</Text>}
       {error !== '' && (
-        <Text accessibilityRole="alert" style={[styles.note, { color: colors.danger }]}>
+        <Text
+          accessibilityRole="alert"
+          accessibilityLiveRegion="polite"
+          style={[styles.note, { color: colors.danger }]}
+        >
           {error}
         </Text>
       )}

@@ -55,6 +55,7 @@ const styles = StyleSheet.create({
     flex: 1,
     minWidth: 0,
     height: '100%',
+    paddingVertical: 0,
     fontFamily: fonts.regular,
     fontSize: 14,
   },

@@ -18,7 +18,7 @@ export function FormatButton({ label, isActive = false, disabled = false, onPres
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      aria-pressed={isActive}
+      aria-selected={isActive}
       disabled={disabled}
       onPress={onPress}
       style={({ pressed }) => [

@@ -1,5 +1,6 @@
 import { StyleSheet, type TextStyle } from 'react-native';
 import { type ColorPalette, fonts } from '@/ui/theme';
+import { unseenTitleStyle } from '@/ui/unseen';
 
 const heading = (fontSize: number, lineHeight: number, fontFamily: string): TextStyle => ({
   fontSize,
@@ -41,8 +42,7 @@ export function textStyles(colors: ColorPalette) {
     h6: minor,
   });
   const base: TextStyle = { fontFamily: fonts.regular, fontSize: 15, lineHeight: 21, color: colors.text };
-  const changed: TextStyle = { fontFamily: fonts.extrabold, fontStyle: 'italic' };
-  return { base, changed, code: { ...mono, lineHeight: 18 }, inline, runs };
+  return { base, changed: unseenTitleStyle, code: { ...mono, lineHeight: 18 }, inline, runs };
 }
 
 export type TextStyles = ReturnType<typeof textStyles>;

@@ -132,7 +132,11 @@ function Page({ store, route }: { store: NoteStore; route: WrittenRoute }) {
         onMenu={() => setSheet(sheet === 'menu' ? null : 'menu')}
       />
       {mayEdit && isTooLong(contentOf(content)) && (
-        <Text accessibilityRole="alert" style={[styles.notice, { color: colors.danger }]}>
+        <Text
+          accessibilityRole="alert"
+          accessibilityLiveRegion="polite"
+          style={[styles.notice, { color: colors.danger }]}
+        >
           {t('blankNote.errors.contentTooLong', {
             limit: FIELD_LIMITS.noteContent.toLocaleString(localeTag(i18n.language)),
           })}

@@ -55,7 +55,11 @@ export function DeleteAccountScreen() {
           ))}
           {status?.canDelete && <Confirmation deletion={deletion} />}
           {error !== '' && (
-            <Text accessibilityRole="alert" style={[styles.error, { color: colors.danger }]}>
+            <Text
+              accessibilityRole="alert"
+              accessibilityLiveRegion="polite"
+              style={[styles.error, { color: colors.danger }]}
+            >
               {error}
             </Text>
           )}

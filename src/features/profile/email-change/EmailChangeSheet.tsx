@@ -67,7 +67,11 @@ export function EmailChangeSheet({ newEmail, profile, changes, onSent, onClose }
       />
       {!hasPassword && <CodeRequest email={email} state={code} onSend={sendEmailChangeCode} />}
       {error !== '' && (
-        <Text accessibilityRole="alert" style={[styles.text, { color: colors.danger }]}>
+        <Text
+          accessibilityRole="alert"
+          accessibilityLiveRegion="polite"
+          style={[styles.text, { color: colors.danger }]}
+        >
           {error}
         </Text>
       )}

@@ -1,4 +1,4 @@
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { countText } from '@/i18n';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
@@ -25,6 +25,8 @@ const NEW_ROW = { light: '#FDF1F2', dark: 'rgba(255,123,123,0.08)' };
 /** Leads from the profile to one of its pages. */
 export function Row({ icon, title, hint, onPress, loading = false, count = 0, newLabel, isExit }: Props) {
   const { colors, isDark } = useAppTheme();
+  // Android would shrink an enlarged line until it fits, however small that is.
+  const Hint = useWindowDimensions().fontScale > 1 ? Text : FittedText;
   const scheme = isDark ? 'dark' : 'light';
   const isNew = count > 0;
   const plate = isNew ? NEW_PLATE[scheme] : isExit ? RED[scheme] : colors.selectedSoft;
@@ -57,11 +59,9 @@ export function Row({ icon, title, hint, onPress, loading = false, count = 0, ne
       </View>
       <View style={styles.texts}>
         <Text style={[styles.title, { color: isExit ? colors.danger : colors.text }]}>{title}</Text>
-        <FittedText
-          style={[styles.hint, { color: isNew ? colors.danger : colors.muted }, isNew && styles.newHint]}
-        >
+        <Hint style={[styles.hint, { color: isNew ? colors.danger : colors.muted }, isNew && styles.newHint]}>
           {hint}
-        </FittedText>
+        </Hint>
       </View>
       {isNew && (
         <View style={[styles.pill, { backgroundColor: colors.danger }]}>

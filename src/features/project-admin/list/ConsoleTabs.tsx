@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, useAppTheme } from '@/ui/theme';
@@ -22,6 +22,7 @@ export function ConsoleTabs() {
 function Segment({ tab }: { tab: Tab }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
+  const { fontScale } = useWindowDimensions();
   const { screen } = useConsole();
   const isShown = useScreen((state) => state.activeTab === tab);
   const count = useReview((review) => countOf(review, tab));
@@ -45,6 +46,7 @@ function Segment({ tab }: { tab: Tab }) {
       </View>
       <FittedText
         minimumFontScale={0.72}
+        numberOfLines={fontScale > 1 ? 2 : 1}
         style={[isShown ? styles.strongLabel : styles.label, { color: isShown ? colors.text : colors.muted }]}
       >
         {t(label)}

@@ -69,7 +69,7 @@ function Chip({ label, text, icon, isChosen = false, isDashed = false, onPress }
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      aria-pressed={isChosen}
+      aria-selected={isChosen}
       onPress={onPress}
       style={[
         styles.chip,

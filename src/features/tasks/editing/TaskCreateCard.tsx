@@ -101,7 +101,7 @@ const styles = StyleSheet.create({
     flex: 1,
     minWidth: 0,
     height: 40,
-    paddingVertical: 6,
+    paddingVertical: 0,
     fontFamily: fonts.bold,
     fontSize: 14,
   },

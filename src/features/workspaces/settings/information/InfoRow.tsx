@@ -27,6 +27,7 @@ export function InfoRow({ label, value, editLabel, onEdit }: Props) {
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={editLabel}
+      aria-valuetext={value}
       onPress={onEdit}
       style={({ pressed }) => [row, pressed && styles.pressed]}
     >
