@@ -8,10 +8,10 @@ const ownForms = [
   {
     from: /\/react-native-reanimated\//,
     asked:
-      /^\..*\b(initializers|mutables|mappers|ConfigHelper|UpdateLayoutAnimations|useAnimatedRef|useAnimatedStyle|WorkletEventHandler|JSPropsUpdater|updateProps|util|css\/component\/AnimatedComponent)$/,
+      /^\..*\b(initializers|mutables|ConfigHelper|UpdateLayoutAnimations|useAnimatedRef|util)$/,
     platform: null,
   },
-  { asked: /\/installUIRuntimeBindings$/, platform: 'web' },
+  { asked: /\/(installUIRuntimeBindings|lastUpdateEventMap)$/, platform: 'web' },
 ];
 
 const resolve =

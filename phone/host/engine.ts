@@ -3,9 +3,11 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { type Context, createContext, Script } from 'node:vm';
 import type { PhoneAlerts } from './alerts.ts';
+import { createAnimations } from './animations.ts';
 import { NativeEmitter, NativeObject } from './expo-base.ts';
 import { expoModules, type Storage } from './expo-modules.ts';
 import type { Network } from './fetch.ts';
+import { createGestures } from './gestures.ts';
 import { reactNativeModules } from './react-native-modules.ts';
 import type { createScreen } from './screen.ts';
 
@@ -62,7 +64,11 @@ export function startEngine({ screen, storage, network, alerts, config, log, sha
     (work: (...given: unknown[]) => void, ms?: number, ...given: unknown[]) =>
       start(() => hasEnded || work(...given), ms);
   const connection: Network = (request) => (hasEnded ? new Promise(() => {}) : network(request));
-  const modules = reactNativeModules(screen.measures, alerts);
+  const animations = createAnimations();
+  const gestures = createGestures(animations, screen.send);
+  const nextFrame = (draw: (time: number) => void) =>
+    timer(setTimeout)(() => draw(performance.now()), 16);
+  const modules = reactNativeModules(screen.measures, alerts, gestures);
   let emitter: () => { emit: (event: string, value?: unknown) => void };
   const host: Context = {
     RN$Bridgeless: true,
@@ -85,15 +91,16 @@ export function startEngine({ screen, storage, network, alerts, config, log, sha
       reloadAppAsync: async () => restart(),
       getViewConfig: () => ({ validAttributes: { source: true, colors: true }, directEventTypes: {} }),
     },
-    // Tells the animation package that nothing is really drawn.
-    process: { env: { NODE_ENV: 'test' } },
+    process: { env: {} },
     setTimeout: timer(setTimeout),
     clearTimeout,
     setInterval: timer(setInterval),
     clearInterval,
-    requestAnimationFrame: (draw: (time: number) => void) =>
-      timer(setTimeout)(() => draw(performance.now()), 16),
+    requestAnimationFrame: nextFrame,
+    requestAnimationFrameFinalizer: nextFrame,
     cancelAnimationFrame: clearTimeout,
+    ...animations.globals,
+    _setGestureStateAsync: gestures.setState,
     atob,
     btoa,
     TextDecoder,
@@ -106,6 +113,8 @@ export function startEngine({ screen, storage, network, alerts, config, log, sha
   bundle.runInContext(context);
   let nextRoot = 1;
   return {
+    animations,
+    gestures,
     end() {
       hasEnded = true;
     },

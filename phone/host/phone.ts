@@ -3,6 +3,7 @@ import { createAlerts } from './alerts.ts';
 import { startEngine } from './engine.ts';
 import { createStorage } from './expo-modules.ts';
 import { findFaults } from './faults.ts';
+import { type Move, moveFinger, pathTo } from './fingers.ts';
 import type { Network } from './fetch.ts';
 import { createScreen, type DrawnView, screenSize } from './screen.ts';
 import { eventOf, findDeadButtons, heardAt, stopsIn, textOf } from './screen-reader.ts';
@@ -130,7 +131,13 @@ export function startPhone(network: Network, alerts = createAlerts()) {
     /** The content of the files that went to other apps. */
     shared: () => shared,
     /** Whatever the app logged as a warning or an error, and what only goes wrong on a phone. */
-    faults: () => [...complaints, ...findFaults(app.screen.views()), ...findDeadButtons(app.screen.views())],
+    faults: () => [
+      ...complaints,
+      ...findFaults(app.screen.views()),
+      ...findDeadButtons(app.screen.views()),
+      ...app.animations.findLeftovers(views()),
+      ...app.gestures.findEndless(),
+    ],
     /** How many pages lie on top of each other. */
     pages: () => views().filter(({ kind }) => kind === 'RNSScreen').length,
     sees: (name: string) => find(name, named(name)),
@@ -153,6 +160,11 @@ export function startPhone(network: Network, alerts = createAlerts()) {
         () => views().reverse(),
       );
       app.screen.send(view, 'topClick');
+    },
+    /** Moves a finger over the lowest button of this name, or over a text. */
+    touch: async (name: string, move: Move) => {
+      const { tag } = await find(name, named(name));
+      await moveFinger(app.gestures, pathTo(tag, app.screen.views()), move);
     },
     /** What a screen reader reads aloud. */
     hears: () => stops().map(heardAt).filter(Boolean),

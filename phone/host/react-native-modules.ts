@@ -1,4 +1,5 @@
 import type { PhoneAlerts } from './alerts.ts';
+import type { Gestures } from './gestures.ts';
 import { quiet } from './quiet.ts';
 import { screenSize } from './screen.ts';
 
@@ -25,6 +26,7 @@ const still = [
   'FileReaderModule',
   'HeadlessJsTaskSupport',
   'ImageLoader',
+  'NativeReactNativeFeatureFlagsCxx',
   'KeyboardObserver',
   'Networking',
   'RNCSafeAreaContext',
@@ -41,6 +43,7 @@ const still = [
 export const reactNativeModules = (
   measures: object,
   alerts: PhoneAlerts,
+  gestures: Gestures,
 ): Record<string, object | undefined> => ({
   ...Object.fromEntries(still.map((name) => [name, quiet()])),
   AccessibilityInfo: quiet({
@@ -82,7 +85,7 @@ export const reactNativeModules = (
     }),
   ),
   RNCNetInfo: quiet({ getCurrentState: async () => wifi }),
-  RNGestureHandlerModule: quiet({ install: () => true }),
+  RNGestureHandlerModule: gestures.module,
   SourceCode: constants({ scriptURL: 'assets://index.android.bundle' }),
   StatusBarManager: quiet(constants({ HEIGHT: 24, DEFAULT_BACKGROUND_COLOR: 0 })),
 });

@@ -9,11 +9,21 @@ export interface DrawnView {
 }
 
 /** The renderer's own record of a view, with the properties as the app gave them. */
-export type Handle = { memoizedProps?: Record<string, unknown> };
+export type Handle = {
+  memoizedProps?: Record<string, unknown>;
+  type?: unknown;
+  /** The record of the component around it. */
+  return?: Handle;
+  /** The component itself. */
+  stateNode?: { _animatedStyles?: AnimatedStyle[]; _animatedProps?: AnimatedStyle[] };
+};
+type AnimatedStyle = { initial: { value: object } };
 type SendEvent = (handle: Handle, type: string, payload: object) => void;
 type Box = { x: number; y: number; width: number; height: number };
 
 export const screenSize = { width: 400, height: 860 };
+/** What the phone's own bars cover. */
+const bars = { top: 24, bottom: 24, left: 0, right: 0 };
 
 /**
  * The views that an Android phone takes out and puts back to bring its children into a new order: all that a view
@@ -63,9 +73,11 @@ export function createScreen() {
   const reportLayout = (view: DrawnView) => {
     const layout = boxOf(view);
     const known = JSON.stringify(layout);
-    if (view.props.onLayout && laidOut.get(view.tag) !== known) {
+    const isFrame = view.kind === 'RNCSafeAreaProvider';
+    if ((view.props.onLayout || isFrame) && laidOut.get(view.tag) !== known) {
       laidOut.set(view.tag, known);
       setTimeout(() => send(view.handle, 'topLayout', { layout, target: view.tag }), 0);
+      if (isFrame) setTimeout(() => send(view.handle, 'topInsetsChange', { insets: bars, frame: layout }), 0);
     }
     view.children.forEach(reportLayout);
   };
