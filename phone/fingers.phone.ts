@@ -24,5 +24,4 @@ test('Dragged and swiped rows end up in their places, and the list stays in the 
   await phone.touch(marker, { by: { y: -60 }, hold: true });
   await wait(500);
   expect(phone.faults()).toEqual([]);
-  console.log(await moves());
 });

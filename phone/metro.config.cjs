@@ -7,8 +7,7 @@ const ownForms = [
   { asked: /^react-native-worklets(\/|$)/, platform: null },
   {
     from: /\/react-native-reanimated\//,
-    asked:
-      /^\..*\b(initializers|mutables|ConfigHelper|UpdateLayoutAnimations|useAnimatedRef|util)$/,
+    asked: /^\..*\b(initializers|mutables|ConfigHelper|UpdateLayoutAnimations|useAnimatedRef|util)$/,
     platform: null,
   },
   { asked: /\/(installUIRuntimeBindings|lastUpdateEventMap)$/, platform: 'web' },

@@ -1,6 +1,6 @@
 import { version } from 'react-native-reanimated/package.json';
 import { quiet } from './quiet.ts';
-import type { DrawnView, Handle } from './screen.ts';
+import type { DrawnView } from './screen.ts';
 
 type Values = Record<string, unknown>;
 type Update = { shadowNodeWrapper: DrawnView; updates: Values };
@@ -37,16 +37,22 @@ export function createAnimations() {
     /** Hands an event to the animation thread. */
     tell(tag: number, name: string, event: object) {
       for (const handler of [...handlers.values()])
-        if (handler.tag === tag && handler.name === name) handler.handle(performance.now(), { ...event, eventName: name });
+        if (handler.tag === tag && handler.name === name)
+          handler.handle(performance.now(), { ...event, eventName: name });
     },
     /** Views that no longer have the animated style that has moved, hidden or resized them, but still look so. */
     findLeftovers: (views: readonly DrawnView[]): string[] =>
-      views.flatMap(({ tag, kind, props, handle }) => {
+      views.flatMap((view) => {
+        const { tag, kind, props } = view;
         const values = Object.entries(kept.get(tag) ?? {});
-        const animated = values.length > 0 ? animatedNames(handle) : [];
+        const animated = values.length > 0 ? animatedNames(view) : [];
         return values
-          .filter(([name, value]) => !animated.includes(name) && looks(name, value) !== looks(name, props[name]))
-          .map(([name, value]) => `${kind} keeps the ${name} ${looks(name, value)} of an earlier animated style`);
+          .filter(
+            ([name, value]) => !animated.includes(name) && looks(name, value) !== looks(name, props[name]),
+          )
+          .map(
+            ([name, value]) => `${kind} keeps the ${name} ${looks(name, value)} of an earlier animated style`,
+          );
       }),
   };
 }
@@ -54,9 +60,9 @@ export function createAnimations() {
 export type Animations = ReturnType<typeof createAnimations>;
 
 /** The properties that the view's present animated styles set. */
-function animatedNames(handle: Handle): string[] {
+function animatedNames({ tag, handle }: DrawnView): string[] {
   let at = handle.return;
-  while (at && !at.stateNode?._animatedStyles && typeof at.type !== 'string') at = at.return;
+  while (at && at.stateNode?._viewInfo?.viewTag !== tag) at = at.return;
   const { _animatedStyles = [], _animatedProps = [] } = at?.stateNode ?? {};
   return [..._animatedStyles, ..._animatedProps].flatMap(({ initial }) => Object.keys(initial.value));
 }
@@ -68,7 +74,8 @@ function looks(name: string, value: unknown): string {
   const shown = value ?? atRest[name];
   const steps = name === 'transform' && Array.isArray(shown) ? (shown as Record<string, unknown>[]) : null;
   return JSON.stringify(
-    steps?.filter((step) => Object.entries(step).some(([kind, by]) => by !== (kind.startsWith('scale') ? 1 : 0))) ??
-      shown,
+    steps?.filter((step) =>
+      Object.entries(step).some(([kind, by]) => by !== (kind.startsWith('scale') ? 1 : 0)),
+    ) ?? shown,
   );
 }

@@ -64,12 +64,12 @@ export function startEngine({ screen, storage, network, alerts, config, log, sha
     (work: (...given: unknown[]) => void, ms?: number, ...given: unknown[]) =>
       start(() => hasEnded || work(...given), ms);
   const connection: Network = (request) => (hasEnded ? new Promise(() => {}) : network(request));
+  const nextFrame = (draw: (time: number) => void) => timer(setTimeout)(() => draw(performance.now()), 16);
+  let emitter: () => { emit: (event: string, value?: unknown) => void };
+  const tell = (event: string, value?: unknown) => hasEnded || emitter().emit(event, value);
   const animations = createAnimations();
   const gestures = createGestures(animations, screen.send);
-  const nextFrame = (draw: (time: number) => void) =>
-    timer(setTimeout)(() => draw(performance.now()), 16);
-  const modules = reactNativeModules(screen.measures, alerts, gestures);
-  let emitter: () => { emit: (event: string, value?: unknown) => void };
+  const modules = reactNativeModules({ measures: screen.measures, alerts, gestures, tell });
   const host: Context = {
     RN$Bridgeless: true,
     RN$registerCallableModule: (name: string, load: () => unknown) => {
@@ -119,7 +119,7 @@ export function startEngine({ screen, storage, network, alerts, config, log, sha
       hasEnded = true;
     },
     /** Tells the app of an event on the phone. */
-    tell: (event: string, value?: unknown) => emitter().emit(event, value),
+    tell,
     /** Starts work without a window. */
     runTask: (name: string, data: object) => context.RN$AppRegistry.startHeadlessTask(1, name, data),
     /** Opens the window of the app or of an alarm. Returns a function that closes it. */

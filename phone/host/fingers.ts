@@ -2,15 +2,6 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { Gestures, Way } from './gestures.ts';
 import type { DrawnView } from './screen.ts';
 
-/** The views from the outermost one to the one with this tag. */
-export function pathTo(tag: number, among: readonly DrawnView[]): DrawnView[] {
-  for (const view of among) {
-    const below = view.tag === tag ? [] : pathTo(tag, view.children);
-    if (view.tag === tag || below.length > 0) return [view, ...below];
-  }
-  return [];
-}
-
 // Longer than every long press in the app.
 const HOLD_MS = 700;
 const FRAME_MS = 16;
@@ -24,11 +15,11 @@ export type Move = {
   isCancelled?: boolean;
 };
 
-/** A finger comes down on the last of these views, moves and goes up. */
+/** A finger comes down on the last of these views, and moves. It stays down. */
 export async function moveFinger(
   gestures: Gestures,
   path: readonly DrawnView[],
-  { by: { x = 0, y = 0 }, hold = false, isCancelled = false }: Move,
+  { by: { x = 0, y = 0 }, hold = false }: Move,
 ) {
   gestures.down(path);
   await wait(hold ? HOLD_MS : FRAME_MS);
@@ -36,5 +27,4 @@ export async function moveFinger(
     gestures.move({ x: (x * step) / STEPS, y: (y * step) / STEPS });
     await wait(FRAME_MS);
   }
-  gestures.up(isCancelled);
 }

@@ -21,7 +21,8 @@ const isBeyond = ({ config }: Gesture, limit: string, { x, y }: Way) =>
 
 /** Android's distance between a tap and a move, for gestures that set none. */
 const SLOP = 8;
-const hasLimits = ({ config }: Gesture) => Object.keys(config).some((name) => /^(active|fail)Offset/.test(name));
+const hasLimits = ({ config }: Gesture) =>
+  Object.keys(config).some((name) => /^(active|fail)Offset/.test(name));
 
 /** The phone's side of the gesture package, for one finger that taps, drags or swipes. */
 export function createGestures(animations: Animations, send: Send) {
@@ -51,7 +52,16 @@ export function createGestures(animations: Animations, send: Send) {
       if (gesture.config.needsPointerData) tell(detector, gesture, 'TouchEvent', event);
   };
   const dataAt = ({ x, y }: Way) => ({
-    handlerData: { x, y, absoluteX: x, absoluteY: y, translationX: x, translationY: y, velocityX: 0, velocityY: 0 },
+    handlerData: {
+      x,
+      y,
+      absoluteX: x,
+      absoluteY: y,
+      translationX: x,
+      translationY: y,
+      velocityX: 0,
+      velocityY: 0,
+    },
   });
 
   function change(tag: number, state: number) {
@@ -103,7 +113,8 @@ export function createGestures(animations: Animations, send: Send) {
       for (const { detector, gesture } of touched.around) {
         if (gesture.state === ACTIVE) tell(detector, gesture, 'Event', dataAt(way));
         if (gesture.state !== BEGAN || gesture.name !== 'PanGestureHandler') continue;
-        const isFar = isBeyond(gesture, 'activeOffset', way) || (!hasLimits(gesture) && Math.hypot(way.x, way.y) > SLOP);
+        const isFar =
+          isBeyond(gesture, 'activeOffset', way) || (!hasLimits(gesture) && Math.hypot(way.x, way.y) > SLOP);
         if (isBeyond(gesture, 'failOffset', way)) change(gesture.tag, FAILED);
         else if (isFar) change(gesture.tag, ACTIVE);
       }

@@ -3,9 +3,10 @@ import { createAlerts } from './alerts.ts';
 import { startEngine } from './engine.ts';
 import { createStorage } from './expo-modules.ts';
 import { findFaults } from './faults.ts';
-import { type Move, moveFinger, pathTo } from './fingers.ts';
 import type { Network } from './fetch.ts';
-import { createScreen, type DrawnView, screenSize } from './screen.ts';
+import { type Move, moveFinger } from './fingers.ts';
+import { pathTo } from './path-to.ts';
+import { createScreen, type DrawnView } from './screen.ts';
 import { eventOf, findDeadButtons, heardAt, stopsIn, textOf } from './screen-reader.ts';
 
 export const serverAddress = 'https://server.example';
@@ -25,6 +26,7 @@ const expected = [/^Running "/, /devtools websocket/];
 
 const within = (view: DrawnView): DrawnView[] => [view, ...view.children.flatMap(within)];
 
+const isPage = ({ kind }: DrawnView) => kind === 'RNSScreen';
 const named = (name: string) => (view: DrawnView) =>
   view.props.accessibilityLabel === name || (view.kind === 'RCTText' && textOf(view) === name);
 
@@ -56,7 +58,7 @@ export function startPhone(network: Network, alerts = createAlerts()) {
   let mayRestart = true;
   const start = () => {
     starts += 1;
-    const screen = createScreen();
+    const screen = createScreen((event, value) => tell(event, value));
     const phone = { storage, network: connection, alerts, config, share };
     return { screen, ...startEngine({ ...phone, screen, log, restart }) };
   };
@@ -71,7 +73,7 @@ export function startPhone(network: Network, alerts = createAlerts()) {
   const tell = (event: string, value?: unknown) => app.tell(event, value);
   const views = () => app.screen.views().flatMap(within);
   const topWindow = () => views().find(({ tag }) => tag === app.screen.topWindow());
-  const topScreen = () => views().findLast(({ kind }) => kind === 'RNSScreen');
+  const topScreen = () => views().findLast(isPage);
   /** What a screen reader stops at, from top to bottom. */
   const stops = () => [topWindow() ?? topScreen()].flatMap((view) => (view ? stopsIn(view) : []));
 
@@ -139,7 +141,7 @@ export function startPhone(network: Network, alerts = createAlerts()) {
       ...app.gestures.findEndless(),
     ],
     /** How many pages lie on top of each other. */
-    pages: () => views().filter(({ kind }) => kind === 'RNSScreen').length,
+    pages: () => views().filter(isPage).length,
     sees: (name: string) => find(name, named(name)),
     /** Whether nothing of this name appears within two seconds. */
     async lacks(name: string) {
@@ -165,6 +167,8 @@ export function startPhone(network: Network, alerts = createAlerts()) {
     touch: async (name: string, move: Move) => {
       const { tag } = await find(name, named(name));
       await moveFinger(app.gestures, pathTo(tag, app.screen.views()), move);
+      complaints.push(...app.animations.findLeftovers(views()));
+      app.gestures.up(!!move.isCancelled);
     },
     /** What a screen reader reads aloud. */
     hears: () => stops().map(heardAt).filter(Boolean),
@@ -195,13 +199,13 @@ export function startPhone(network: Network, alerts = createAlerts()) {
     /** Taps a text field: it takes the focus, and the keyboard comes up. */
     async tapField(placeholder: string) {
       const field = await find(placeholder, ({ props }) => props.placeholder === placeholder);
-      app.screen.send(field, 'topFocus');
-      tell('keyboardDidShow', { endCoordinates: { height: screenSize.height / 2 } });
+      app.screen.focus(field);
     },
+    hasKeyboard: () => app.screen.hasKeyboard(),
     /** The pages in which the app has scrolled something by itself. */
     scrolledPages: () =>
       views()
-        .filter(({ kind }) => kind === 'RNSScreen')
+        .filter(isPage)
         .filter((page) => within(page).some(({ tag }) => app.screen.scrolled().includes(tag)))
         .map(({ props }) => props.screenId),
     setOnline(online: boolean) {
@@ -216,7 +220,9 @@ export function startPhone(network: Network, alerts = createAlerts()) {
       leave();
       comeBack(timeZone);
     },
-    openLink: (path: string) => tell('url', { url: `tenvolis://${path}` }),
+    /** Waits until the app has drawn a page: before, nobody can tap a link that leads into it. */
+    openLink: (path: string) =>
+      void find('page', isPage).then(() => tell('url', { url: `tenvolis://${path}` })),
     /** The window on top gets the back key before the screens do. */
     goBack() {
       const window = topWindow();

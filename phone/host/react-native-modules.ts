@@ -6,6 +6,8 @@ import { screenSize } from './screen.ts';
 type Answer<T> = (value: T) => void;
 
 const wifi = { type: 'wifi', isConnected: true, isInternetReachable: true, details: {} };
+/** What the package says until it has asked the phone, which takes a moment. */
+const unasked = { type: 'unknown', isConnected: false, isInternetReachable: false, details: {} };
 const display = { ...screenSize, scale: 3, fontScale: 1, densityDpi: 480 };
 const constants = (values: object) => ({ getConstants: () => values });
 
@@ -39,12 +41,21 @@ const still = [
   'WebSocketModule',
 ];
 
+type Options = {
+  measures: object;
+  alerts: PhoneAlerts;
+  gestures: Gestures;
+  /** Tells the app of an event on the phone. */
+  tell: (event: string, value: object) => void;
+};
+
 /** React Native's own modules and those of packages that are made like them. What isn't here, this phone lacks. */
-export const reactNativeModules = (
-  measures: object,
-  alerts: PhoneAlerts,
-  gestures: Gestures,
-): Record<string, object | undefined> => ({
+export const reactNativeModules = ({
+  measures,
+  alerts,
+  gestures,
+  tell,
+}: Options): Record<string, object | undefined> => ({
   ...Object.fromEntries(still.map((name) => [name, quiet()])),
   AccessibilityInfo: quiet({
     isReduceMotionEnabled: (answer: Answer<boolean>) => answer(false),
@@ -84,7 +95,12 @@ export const reactNativeModules = (
       reactNativeVersion: { major: 0, minor: 88, patch: 2 },
     }),
   ),
-  RNCNetInfo: quiet({ getCurrentState: async () => wifi }),
+  RNCNetInfo: quiet({
+    async getCurrentState() {
+      setTimeout(() => tell('netInfo.networkStatusDidChange', wifi), 20);
+      return unasked;
+    },
+  }),
   RNGestureHandlerModule: gestures.module,
   SourceCode: constants({ scriptURL: 'assets://index.android.bundle' }),
   StatusBarManager: quiet(constants({ HEIGHT: 24, DEFAULT_BACKGROUND_COLOR: 0 })),
