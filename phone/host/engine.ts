@@ -10,6 +10,7 @@ import type { Network } from './fetch.ts';
 import { createGestures } from './gestures.ts';
 import { reactNativeModules } from './react-native-modules.ts';
 import type { createScreen } from './screen.ts';
+import { createTimers } from './timers.ts';
 
 const folder = fileURLToPath(new URL('../../dist/phone/_expo/static/js/android/', import.meta.url));
 
@@ -59,12 +60,8 @@ export function startEngine({ screen, storage, network, alerts, config, log, sha
   process.env.TZ = storage.timeZone;
   let hasEnded = false;
   const isOver = () => hasEnded;
-  const timer =
-    (start: typeof setTimeout | typeof setInterval) =>
-    (work: (...given: unknown[]) => void, ms?: number, ...given: unknown[]) =>
-      start(() => hasEnded || work(...given), ms);
+  const timers = createTimers(isOver);
   const connection: Network = (request) => (hasEnded ? new Promise(() => {}) : network(request));
-  const nextFrame = (draw: (time: number) => void) => timer(setTimeout)(() => draw(performance.now()), 16);
   let emitter: () => { emit: (event: string, value?: unknown) => void };
   const tell = (event: string, value?: unknown) => hasEnded || emitter().emit(event, value);
   const animations = createAnimations();
@@ -92,13 +89,7 @@ export function startEngine({ screen, storage, network, alerts, config, log, sha
       getViewConfig: () => ({ validAttributes: { source: true, colors: true }, directEventTypes: {} }),
     },
     process: { env: {} },
-    setTimeout: timer(setTimeout),
-    clearTimeout,
-    setInterval: timer(setInterval),
-    clearInterval,
-    requestAnimationFrame: nextFrame,
-    requestAnimationFrameFinalizer: nextFrame,
-    cancelAnimationFrame: clearTimeout,
+    ...timers.globals,
     ...animations.globals,
     _setGestureStateAsync: gestures.setState,
     atob,
@@ -115,6 +106,7 @@ export function startEngine({ screen, storage, network, alerts, config, log, sha
   return {
     animations,
     gestures,
+    setAsleep: timers.setAsleep,
     end() {
       hasEnded = true;
     },

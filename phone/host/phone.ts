@@ -21,6 +21,9 @@ const config = {
 const LOOKS = 1500;
 const BETWEEN_LOOKS_MS = 20;
 
+/** What the app may still do after it was left. */
+const MOMENT_MS = 500;
+
 // What every development build logs.
 const expected = [/^Running "/, /devtools websocket/];
 
@@ -98,9 +101,13 @@ export function startPhone(network: Network, alerts = createAlerts()) {
         kind === 'AndroidTextInput' && [props.accessibilityLabel, props.placeholder].includes(name),
     );
 
-  const leave = () => tell('appStateDidChange', { app_state: 'background' });
+  const leave = () => {
+    tell('appStateDidChange', { app_state: 'background' });
+    app.setAsleep(true);
+  };
   const comeBack = (timeZone: string) => {
     storage.timeZone = timeZone;
+    app.setAsleep(false);
     tell('appStateDidChange', { app_state: 'active' });
   };
 
@@ -116,6 +123,14 @@ export function startPhone(network: Network, alerts = createAlerts()) {
       app.end();
       app = start();
       leave();
+    },
+    /** Opens another app. For want of memory the phone ends this one, and somebody opens it again. */
+    async leaveAndStartAnew() {
+      leave();
+      await wait(MOMENT_MS);
+      app.end();
+      app = start();
+      app.openWindow('main', {});
     },
     /** Whether the phone starts the app anew when the app asks for it. */
     setRestarts(may: boolean) {
