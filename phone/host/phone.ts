@@ -65,7 +65,7 @@ export function startPhone(network: Network, alerts = createAlerts()) {
     const phone = { storage, network: connection, alerts, config, share };
     return { screen, ...startEngine({ ...phone, screen, log, restart }) };
   };
-  /** What the phone does when the app asks for it. */
+  /** The phone starts the app anew, as the app itself may ask. */
   function restart() {
     if (!mayRestart) return;
     app.end();
@@ -128,9 +128,7 @@ export function startPhone(network: Network, alerts = createAlerts()) {
     async leaveAndStartAnew() {
       leave();
       await wait(MOMENT_MS);
-      app.end();
-      app = start();
-      app.openWindow('main', {});
+      restart();
     },
     /** Whether the phone starts the app anew when the app asks for it. */
     setRestarts(may: boolean) {
