@@ -157,6 +157,12 @@ test('A press on an alarm opens its reminder', async () => {
   await shows('Rye and spelt, ten sacks each.');
 });
 
+test('Other notifications are shown too while an alarm is open that has started the app', async () => {
+  const { phone } = await firstStart();
+  phone.startForAlarm();
+  await expect.poll(() => phone.alerts.arrives('Water the plants')).toBe(true);
+});
+
 test('A photo is where it was taken for, though the phone has closed the app meanwhile', async () => {
   const { phone, server, shows } = await firstStart();
   const chat = `/chat/${server.ids.tasks['Renew the permit']}`;
@@ -262,6 +268,7 @@ test('A project leaves the phone as a PDF', async () => {
   await phone.tap('Share');
   await phone.tap('PDF');
   await shows('PDF is ready');
+  await shows('2 pages');
   await phone.tap('Share');
   await expect.poll(phone.shared).toEqual([expect.stringContaining('src="data:image/png;base64,iVBOR')]);
 });

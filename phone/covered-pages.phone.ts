@@ -20,9 +20,13 @@ test('A sheet that was open in a locked project stays beneath the lock when the 
   await phone.sees('Enter your PIN to open');
   phone.openLink('/reminders');
   await phone.sees('Order flour');
+  // For a moment, the sheet lies above the page that opens.
+  expect(phone.isDrawn('Close Task actions menu')).toBe(false);
   phone.goBack();
   await phone.sees('Enter your PIN to open');
   await expect.poll(phone.hears).toContain('Enter your PIN to open');
+  for (const digit of '1234') await phone.tap(digit);
+  await expect.poll(() => phone.isDrawn('Close Task actions menu')).toBe(true);
 });
 
 test('Writing in a chat leaves the project beneath it where it was', async () => {

@@ -7,11 +7,10 @@ const ownForms = [
   { asked: /^react-native-worklets(\/|$)/, platform: null },
   {
     from: /\/react-native-reanimated\//,
-    asked:
-      /^\..*\b(initializers|mutables|mappers|ConfigHelper|UpdateLayoutAnimations|useAnimatedRef|useAnimatedStyle|WorkletEventHandler|JSPropsUpdater|updateProps|util|css\/component\/AnimatedComponent)$/,
+    asked: /^\..*\b(initializers|mutables|ConfigHelper|UpdateLayoutAnimations|useAnimatedRef|util)$/,
     platform: null,
   },
-  { asked: /\/installUIRuntimeBindings$/, platform: 'web' },
+  { asked: /\/(installUIRuntimeBindings|lastUpdateEventMap)$/, platform: 'web' },
 ];
 
 const resolve =

@@ -359,6 +359,12 @@ scene('A picture removed while it is being stored can come back', { as: owner, s
   const id = server.ids.notes.Week;
   const files = async () =>
     (await elsewhere.get(`/api/files?taskId=note:${id}`)).body.map(({ name }: { name: string }) => name);
+  /** The stored pictures that the app has found removed. Until then, its requests wait: the clock can't be set. */
+  const removed = () =>
+    phone.page.evaluate(() => {
+      const key = Object.keys(localStorage).find((name) => name.startsWith('vemra:photo-deletions'));
+      return key ? JSON.parse(localStorage.getItem(key)!) : [];
+    });
   await clock.install();
   await phone.go('/notes');
   await phone.tap('Week');
@@ -374,8 +380,7 @@ scene('A picture removed while it is being stored can come back', { as: owner, s
     return store;
   };
   (await removeOne())();
-  await expect.poll(files).toHaveLength(1);
-  await settle(phone.page);
+  await expect.poll(removed).toHaveLength(1);
   await clock.fastForward('01:00');
   await keyboard.press('Control+z');
   const kept = await files();
@@ -385,8 +390,7 @@ scene('A picture removed while it is being stored can come back', { as: owner, s
   await phone.goBack();
   await phone.sees('My Notes');
   store();
-  await expect.poll(files).toHaveLength(2);
-  await phone.wait(1000);
+  await expect.poll(removed).toHaveLength(2);
   await clock.fastForward('24:00:00');
   await expect.poll(files).toEqual(kept);
   // Nobody is told that a picture couldn't be added which they have removed.

@@ -6,6 +6,8 @@ type Notification = { id: string; title: string };
 export function createAlerts() {
   const notifications = new Map<string, { title: string }>();
   const alarms = new Map<string, { notification: Notification; trigger: object }>();
+  const shownInFront = new Set<string>();
+  let ask: ((question: object) => void) | undefined;
   let sets = 0;
   return {
     titles: () => [
@@ -23,6 +25,26 @@ export function createAlerts() {
         return identifier;
       },
       cancelScheduledNotificationAsync: async (identifier: string) => void notifications.delete(identifier),
+    },
+    /**
+     * A notification comes while Android takes the app for the one in front: it asks the app how to show it, and
+     * doesn't show it if nobody listens there. Returns whether it was shown.
+     */
+    async arrives(title: string): Promise<boolean> {
+      const request = { identifier: title, content: { title }, trigger: null };
+      ask?.({ id: title, notification: { date: 0, request } });
+      return shownInFront.has(title);
+    },
+    /** Made anew at each start of the app. */
+    handler() {
+      ask = undefined;
+      return {
+        addListener(event: string, listener: typeof ask) {
+          if (event === 'onHandleNotification') ask = listener;
+          return { remove: () => {} };
+        },
+        handleNotificationAsync: async (id: string) => void shownInFront.add(id),
+      };
     },
     alarmKit: {
       getTriggerNotifications: async () => [...alarms.values()],

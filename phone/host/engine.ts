@@ -3,11 +3,14 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { type Context, createContext, Script } from 'node:vm';
 import type { PhoneAlerts } from './alerts.ts';
+import { createAnimations } from './animations.ts';
 import { NativeEmitter, NativeObject } from './expo-base.ts';
 import { expoModules, type Storage } from './expo-modules.ts';
 import type { Network } from './fetch.ts';
+import { createGestures } from './gestures.ts';
 import { reactNativeModules } from './react-native-modules.ts';
 import type { createScreen } from './screen.ts';
+import { createTimers } from './timers.ts';
 
 const folder = fileURLToPath(new URL('../../dist/phone/_expo/static/js/android/', import.meta.url));
 
@@ -57,13 +60,13 @@ export function startEngine({ screen, storage, network, alerts, config, log, sha
   process.env.TZ = storage.timeZone;
   let hasEnded = false;
   const isOver = () => hasEnded;
-  const timer =
-    (start: typeof setTimeout | typeof setInterval) =>
-    (work: (...given: unknown[]) => void, ms?: number, ...given: unknown[]) =>
-      start(() => hasEnded || work(...given), ms);
+  const timers = createTimers(isOver);
   const connection: Network = (request) => (hasEnded ? new Promise(() => {}) : network(request));
-  const modules = reactNativeModules(screen.measures, alerts);
   let emitter: () => { emit: (event: string, value?: unknown) => void };
+  const tell = (event: string, value?: unknown) => hasEnded || emitter().emit(event, value);
+  const animations = createAnimations();
+  const gestures = createGestures(animations, screen.send);
+  const modules = reactNativeModules({ measures: screen.measures, alerts, gestures, tell });
   const host: Context = {
     RN$Bridgeless: true,
     RN$registerCallableModule: (name: string, load: () => unknown) => {
@@ -85,15 +88,10 @@ export function startEngine({ screen, storage, network, alerts, config, log, sha
       reloadAppAsync: async () => restart(),
       getViewConfig: () => ({ validAttributes: { source: true, colors: true }, directEventTypes: {} }),
     },
-    // Tells the animation package that nothing is really drawn.
-    process: { env: { NODE_ENV: 'test' } },
-    setTimeout: timer(setTimeout),
-    clearTimeout,
-    setInterval: timer(setInterval),
-    clearInterval,
-    requestAnimationFrame: (draw: (time: number) => void) =>
-      timer(setTimeout)(() => draw(performance.now()), 16),
-    cancelAnimationFrame: clearTimeout,
+    process: { env: {} },
+    ...timers.globals,
+    ...animations.globals,
+    _setGestureStateAsync: gestures.setState,
     atob,
     btoa,
     TextDecoder,
@@ -106,19 +104,20 @@ export function startEngine({ screen, storage, network, alerts, config, log, sha
   bundle.runInContext(context);
   let nextRoot = 1;
   return {
+    animations,
+    gestures,
+    setAsleep: timers.setAsleep,
     end() {
       hasEnded = true;
     },
     /** Tells the app of an event on the phone. */
-    tell: (event: string, value?: unknown) => emitter().emit(event, value),
+    tell,
     /** Starts work without a window. */
     runTask: (name: string, data: object) => context.RN$AppRegistry.startHeadlessTask(1, name, data),
-    /** Opens the window of the app or of an alarm. Returns a function that closes it. */
-    openWindow(component: string, initialProps: object): () => void {
+    openWindow(): void {
       const rootTag = nextRoot;
       nextRoot += 10;
-      context.RN$AppRegistry.runApplication(component, { rootTag, initialProps, fabric: true });
-      return () => context.RN$stopSurface(rootTag);
+      context.RN$AppRegistry.runApplication('main', { rootTag, initialProps: {}, fabric: true });
     },
   };
 }

@@ -30,7 +30,6 @@ const still = [
   'ExpoNotificationChannelManager',
   'ExpoNotificationPresenter',
   'ExpoNotificationsEmitter',
-  'ExpoNotificationsHandlerModule',
   'ExpoScreenCapture',
   'ExpoStatusBar',
   'ExpoSystemUI',
@@ -99,10 +98,12 @@ export function expoModules({
       requestPermissionsAsync: granted,
     }),
     ExpoNotificationScheduler: module(alerts.scheduler),
-    // The HTML of the page stands for the PDF that a phone would make of it.
+    ExpoNotificationsHandlerModule: module(alerts.handler()),
+    // The HTML of the page stands for the two pages of the PDF that a phone would make of it. The phone counts one.
     ExpoPrint: module({
       printToFileAsync: async ({ html }: { html: string }) => ({
-        base64: Buffer.from(html).toString('base64'),
+        base64: Buffer.from(`<</Type /Pages <</Type /Page\n <</Type /Page\n ${html}`).toString('base64'),
+        numberOfPages: 1,
       }),
     }),
     ExpoPushTokenManager: module(alerts.pushes.tokens),

@@ -38,6 +38,12 @@ function faultsOf(view: DrawnView, above: readonly DrawnView[]): string[] {
   if (view.kind === 'RNGestureHandlerDetector' && child?.props.position === 'absolute' && hasButton(child)) {
     if (child.props.transform) faults.push('A transform moves buttons out of their gesture: taps get lost');
   }
+  const widths = view.children.map((one) => flat(one.handle.memoizedProps?.style).width);
+  const columns = typeof widths[0] === 'string' ? 100 / Number.parseFloat(widths[0]) : 0;
+  const isTight = columns > 2.5 && Math.abs(columns - Math.round(columns)) < 1e-6;
+  if (style.flexWrap === 'wrap' && isTight && widths.length >= columns) {
+    faults.push(`Rounding moves the last of ${Math.round(columns)} columns to the next row on some phones`);
+  }
   const around = above.slice(window + 1).filter(({ kind }) => kind === 'RNGestureHandlerDetector');
   if (view.kind === 'AndroidHorizontalScrollView' && around.length > 0 && around.at(-1) !== above.at(-1)) {
     faults.push('The swipes around take the touches of what scrolls sideways: see `SidewaysScroll`');

@@ -4,7 +4,9 @@ import { startEngine } from './engine.ts';
 import { createStorage } from './expo-modules.ts';
 import { findFaults } from './faults.ts';
 import type { Network } from './fetch.ts';
-import { createScreen, type DrawnView, screenSize } from './screen.ts';
+import { type Move, moveFinger } from './fingers.ts';
+import { pathTo } from './path-to.ts';
+import { createScreen, type DrawnView } from './screen.ts';
 import { eventOf, findDeadButtons, heardAt, stopsIn, textOf } from './screen-reader.ts';
 
 export const serverAddress = 'https://server.example';
@@ -19,11 +21,15 @@ const config = {
 const LOOKS = 1500;
 const BETWEEN_LOOKS_MS = 20;
 
+/** What the app may still do after it was left. */
+const MOMENT_MS = 500;
+
 // What every development build logs.
 const expected = [/^Running "/, /devtools websocket/];
 
 const within = (view: DrawnView): DrawnView[] => [view, ...view.children.flatMap(within)];
 
+const isPage = ({ kind }: DrawnView) => kind === 'RNSScreen';
 const named = (name: string) => (view: DrawnView) =>
   view.props.accessibilityLabel === name || (view.kind === 'RCTText' && textOf(view) === name);
 
@@ -32,7 +38,6 @@ export type Alarm = { id: string; title: string; body: string; data: Record<stri
 // The names and numbers of events in the package for alarms.
 const ALARM_EVENT = 'app.notifee.notification-event';
 const PRESSED = 1;
-const DELIVERED = 3;
 
 /**
  * The app on a phone, and what a person does with it. Each step waits until it can be done. With the `alerts`
@@ -55,22 +60,22 @@ export function startPhone(network: Network, alerts = createAlerts()) {
   let mayRestart = true;
   const start = () => {
     starts += 1;
-    const screen = createScreen();
+    const screen = createScreen((event, value) => tell(event, value));
     const phone = { storage, network: connection, alerts, config, share };
     return { screen, ...startEngine({ ...phone, screen, log, restart }) };
   };
-  /** What the phone does when the app asks for it. */
+  /** The phone starts the app anew, as the app itself may ask. */
   function restart() {
     if (!mayRestart) return;
     app.end();
     app = start();
-    app.openWindow('main', {});
+    app.openWindow();
   }
   let app = start();
   const tell = (event: string, value?: unknown) => app.tell(event, value);
   const views = () => app.screen.views().flatMap(within);
   const topWindow = () => views().find(({ tag }) => tag === app.screen.topWindow());
-  const topScreen = () => views().findLast(({ kind }) => kind === 'RNSScreen');
+  const topScreen = () => views().findLast(isPage);
   /** What a screen reader stops at, from top to bottom. */
   const stops = () => [topWindow() ?? topScreen()].flatMap((view) => (view ? stopsIn(view) : []));
 
@@ -95,15 +100,19 @@ export function startPhone(network: Network, alerts = createAlerts()) {
         kind === 'AndroidTextInput' && [props.accessibilityLabel, props.placeholder].includes(name),
     );
 
-  const leave = () => tell('appStateDidChange', { app_state: 'background' });
+  const leave = () => {
+    tell('appStateDidChange', { app_state: 'background' });
+    app.setAsleep(true);
+  };
   const comeBack = (timeZone: string) => {
     storage.timeZone = timeZone;
+    app.setAsleep(false);
     tell('appStateDidChange', { app_state: 'active' });
   };
 
   return {
     openApp(timeZone = storage.timeZone) {
-      app.openWindow('main', {});
+      app.openWindow();
       comeBack(timeZone);
     },
     /** How often the app was started. */
@@ -114,15 +123,15 @@ export function startPhone(network: Network, alerts = createAlerts()) {
       app = start();
       leave();
     },
+    /** Opens another app. For want of memory the phone ends this one, and somebody opens it again. */
+    async leaveAndStartAnew() {
+      leave();
+      await wait(MOMENT_MS);
+      restart();
+    },
     /** Whether the phone starts the app anew when the app asks for it. */
     setRestarts(may: boolean) {
       mayRestart = may;
-    },
-    /** An alarm rings over whatever the phone shows. Returns a function that closes its window. */
-    ring(notification: Alarm) {
-      const close = app.openWindow('reminder-alarm', { notification });
-      tell(ALARM_EVENT, { type: DELIVERED, detail: { notification } });
-      return close;
     },
     /** The person presses an alarm's notification while another app is open. */
     pressAlarm: (notification: Alarm) =>
@@ -130,10 +139,23 @@ export function startPhone(network: Network, alerts = createAlerts()) {
     /** The content of the files that went to other apps. */
     shared: () => shared,
     /** Whatever the app logged as a warning or an error, and what only goes wrong on a phone. */
-    faults: () => [...complaints, ...findFaults(app.screen.views()), ...findDeadButtons(app.screen.views())],
+    faults: () => [
+      ...complaints,
+      ...findFaults(app.screen.views()),
+      ...findDeadButtons(app.screen.views()),
+      ...app.animations.findLeftovers(views()),
+      ...app.gestures.findEndless(),
+    ],
     /** How many pages lie on top of each other. */
-    pages: () => views().filter(({ kind }) => kind === 'RNSScreen').length,
+    pages: () => views().filter(isPage).length,
     sees: (name: string) => find(name, named(name)),
+    /** Whether an open window draws it: what is in a window may be fully transparent. */
+    isDrawn: (name: string) =>
+      views().some(
+        ({ kind, children }) =>
+          kind === 'ModalHostView' &&
+          children.some((view) => view.props.opacity !== 0 && within(view).some(named(name))),
+      ),
     /** Whether nothing of this name appears within two seconds. */
     async lacks(name: string) {
       await wait(2000);
@@ -153,6 +175,13 @@ export function startPhone(network: Network, alerts = createAlerts()) {
         () => views().reverse(),
       );
       app.screen.send(view, 'topClick');
+    },
+    /** Moves a finger over the lowest button of this name, or over a text. */
+    touch: async (name: string, move: Move) => {
+      const { tag } = await find(name, named(name));
+      await moveFinger(app.gestures, pathTo(tag, app.screen.views()), move);
+      complaints.push(...app.animations.findLeftovers(views()));
+      app.gestures.up(!!move.isCancelled);
     },
     /** What a screen reader reads aloud. */
     hears: () => stops().map(heardAt).filter(Boolean),
@@ -183,13 +212,13 @@ export function startPhone(network: Network, alerts = createAlerts()) {
     /** Taps a text field: it takes the focus, and the keyboard comes up. */
     async tapField(placeholder: string) {
       const field = await find(placeholder, ({ props }) => props.placeholder === placeholder);
-      app.screen.send(field, 'topFocus');
-      tell('keyboardDidShow', { endCoordinates: { height: screenSize.height / 2 } });
+      app.screen.focus(field);
     },
+    hasKeyboard: () => app.screen.hasKeyboard(),
     /** The pages in which the app has scrolled something by itself. */
     scrolledPages: () =>
       views()
-        .filter(({ kind }) => kind === 'RNSScreen')
+        .filter(isPage)
         .filter((page) => within(page).some(({ tag }) => app.screen.scrolled().includes(tag)))
         .map(({ props }) => props.screenId),
     setOnline(online: boolean) {
@@ -204,7 +233,9 @@ export function startPhone(network: Network, alerts = createAlerts()) {
       leave();
       comeBack(timeZone);
     },
-    openLink: (path: string) => tell('url', { url: `tenvolis://${path}` }),
+    /** Waits until the app has drawn a page: before, nobody can tap a link that leads into it. */
+    openLink: (path: string) =>
+      void find('page', isPage).then(() => tell('url', { url: `tenvolis://${path}` })),
     /** The window on top gets the back key before the screens do. */
     goBack() {
       const window = topWindow();

@@ -3,12 +3,14 @@ import type { createFiles } from './files.ts';
 type Files = ReturnType<typeof createFiles>;
 
 const permission = async () => ({ granted: true, status: 'granted' });
-const refusal = async () => ({ granted: false, status: 'denied' });
 
-/** The camera of a weak phone: it takes a photo, but the app never hears of it. The gallery is closed to it. */
+/** The camera of a weak phone: it takes a photo, but the app never hears of it. The gallery can't read its photos. */
 export const cameraModule = (files: Files) => ({
   requestCameraPermissionsAsync: permission,
-  requestMediaLibraryPermissionsAsync: refusal,
+  requestMediaLibraryPermissionsAsync: permission,
+  async launchImageLibraryAsync() {
+    throw new Error('Loading bitmap failed');
+  },
   launchCameraAsync() {
     files.write('file:///cache/ImagePicker/1.jpeg', 'photo');
     return new Promise(() => {});

@@ -1,10 +1,13 @@
 import type { PhoneAlerts } from './alerts.ts';
+import type { Gestures } from './gestures.ts';
 import { quiet } from './quiet.ts';
 import { screenSize } from './screen.ts';
 
 type Answer<T> = (value: T) => void;
 
 const wifi = { type: 'wifi', isConnected: true, isInternetReachable: true, details: {} };
+/** What the package says until it has asked the phone, which takes a moment. */
+const unasked = { type: 'unknown', isConnected: false, isInternetReachable: false, details: {} };
 const display = { ...screenSize, scale: 3, fontScale: 1, densityDpi: 480 };
 const constants = (values: object) => ({ getConstants: () => values });
 
@@ -25,6 +28,7 @@ const still = [
   'FileReaderModule',
   'HeadlessJsTaskSupport',
   'ImageLoader',
+  'NativeReactNativeFeatureFlagsCxx',
   'KeyboardObserver',
   'Networking',
   'RNCSafeAreaContext',
@@ -37,11 +41,21 @@ const still = [
   'WebSocketModule',
 ];
 
+type Options = {
+  measures: object;
+  alerts: PhoneAlerts;
+  gestures: Gestures;
+  /** Tells the app of an event on the phone. */
+  tell: (event: string, value: object) => void;
+};
+
 /** React Native's own modules and those of packages that are made like them. What isn't here, this phone lacks. */
-export const reactNativeModules = (
-  measures: object,
-  alerts: PhoneAlerts,
-): Record<string, object | undefined> => ({
+export const reactNativeModules = ({
+  measures,
+  alerts,
+  gestures,
+  tell,
+}: Options): Record<string, object | undefined> => ({
   ...Object.fromEntries(still.map((name) => [name, quiet()])),
   AccessibilityInfo: quiet({
     isReduceMotionEnabled: (answer: Answer<boolean>) => answer(false),
@@ -81,8 +95,13 @@ export const reactNativeModules = (
       reactNativeVersion: { major: 0, minor: 88, patch: 2 },
     }),
   ),
-  RNCNetInfo: quiet({ getCurrentState: async () => wifi }),
-  RNGestureHandlerModule: quiet({ install: () => true }),
+  RNCNetInfo: quiet({
+    async getCurrentState() {
+      setTimeout(() => tell('netInfo.networkStatusDidChange', wifi), 20);
+      return unasked;
+    },
+  }),
+  RNGestureHandlerModule: gestures.module,
   SourceCode: constants({ scriptURL: 'assets://index.android.bundle' }),
   StatusBarManager: quiet(constants({ HEIGHT: 24, DEFAULT_BACKGROUND_COLOR: 0 })),
 });

@@ -1,3 +1,6 @@
+import { createFocus } from './focus.ts';
+import { pathTo } from './path-to.ts';
+
 /** One view on the screen, as the renderer hands it to the phone. */
 export interface DrawnView {
   tag: number;
@@ -9,48 +12,37 @@ export interface DrawnView {
 }
 
 /** The renderer's own record of a view, with the properties as the app gave them. */
-export type Handle = { memoizedProps?: Record<string, unknown> };
+export type Handle = {
+  memoizedProps?: Record<string, unknown>;
+  type?: unknown;
+  /** The record of the component around it. */
+  return?: Handle;
+  /** The component itself. */
+  stateNode?: {
+    _animatedStyles?: AnimatedStyle[];
+    _animatedProps?: AnimatedStyle[];
+    _viewInfo?: { viewTag?: number };
+  };
+};
+type AnimatedStyle = { initial: { value: object } };
 type SendEvent = (handle: Handle, type: string, payload: object) => void;
 type Box = { x: number; y: number; width: number; height: number };
 
 export const screenSize = { width: 400, height: 860 };
 
-/**
- * The views that an Android phone takes out and puts back to bring its children into a new order: all that a view
- * passes on its way down. See React Native's `Differentiator.cpp`.
- */
-function putBack(before: readonly DrawnView[], after: readonly DrawnView[]): DrawnView[] {
-  const staying = new Set(after.map(({ tag }) => tag));
-  const inserted = new Set<number>();
-  const moved: DrawnView[] = [];
-  for (let [old, next] = [0, 0]; old < before.length || next < after.length; ) {
-    const [view, wanted] = [before[old], after[next]];
-    if (view && view.tag === wanted?.tag) next += 1;
-    else if (view && inserted.has(view.tag)) moved.push(view);
-    else if (!view || staying.has(view.tag)) {
-      inserted.add(wanted!.tag);
-      next += 1;
-      continue;
-    }
-    old += 1;
-  }
-  return moved;
-}
+/** What the phone's own bars cover. */
+const insets = { top: 24, bottom: 24, left: 0, right: 0 };
 
-function parentOf(tag: number, among: readonly DrawnView[]): DrawnView | undefined {
-  for (const view of among) {
-    const parent = view.children.some((child) => child.tag === tag) ? view : parentOf(tag, view.children);
-    if (parent) return parent;
-  }
-  return undefined;
-}
+/** How long a new window is on the screen before Android gives it the focus. */
+const OPENING_MS = 100;
 
 /** Stands for the part of the phone that lays out and draws. Every view is as wide as the screen or as it asks. */
-export function createScreen() {
+export function createScreen(tell: (event: string, value: object) => void) {
   const roots = new Map<number, DrawnView[]>();
+  const drawn = () => [...roots.values()].flat();
   let send: SendEvent = () => {};
   const laidOut = new Map<number, string>();
-  let focused: DrawnView | null = null;
+  const focus = createFocus((view, type) => send(view.handle, type, { target: view.tag }), tell);
 
   const size = (wanted: unknown, otherwise: number) => (typeof wanted === 'number' ? wanted : otherwise);
   const boxOf = ({ props }: DrawnView): Box => ({
@@ -63,26 +55,13 @@ export function createScreen() {
   const reportLayout = (view: DrawnView) => {
     const layout = boxOf(view);
     const known = JSON.stringify(layout);
-    if (view.props.onLayout && laidOut.get(view.tag) !== known) {
+    const hasInsets = view.kind === 'RNCSafeAreaProvider';
+    if ((view.props.onLayout || hasInsets) && laidOut.get(view.tag) !== known) {
       laidOut.set(view.tag, known);
       setTimeout(() => send(view.handle, 'topLayout', { layout, target: view.tag }), 0);
+      if (hasInsets) setTimeout(() => send(view.handle, 'topInsetsChange', { insets, frame: layout }), 0);
     }
     view.children.forEach(reportLayout);
-  };
-
-  const holds = (view: DrawnView, tag: number): boolean =>
-    view.tag === tag || view.children.some((child) => holds(child, tag));
-
-  /** A field loses the focus when the phone takes it out, even if only for a moment. */
-  const reorder = (before: readonly DrawnView[], after: readonly DrawnView[]) => {
-    const field = focused;
-    if (!field || before === after) return;
-    if (putBack(before, after).some((view) => holds(view, field.tag))) {
-      focused = null;
-      setTimeout(() => send(field.handle, 'topBlur', { target: field.tag }), 0);
-    }
-    const drawn = new Map(before.map((view) => [view.tag, view]));
-    for (const view of after) reorder(drawn.get(view.tag)?.children ?? [], view.children);
   };
 
   const copy = (view: DrawnView, changes: object | null, children = view.children): DrawnView => ({
@@ -104,12 +83,14 @@ export function createScreen() {
       measures.measureInWindow(view, answer),
     getBoundingClientRect: (view: DrawnView) => Object.values(boxOf(view)),
     /** By this, an event goes from a view to those around it. */
-    getParentNode: ({ tag }: DrawnView) => parentOf(tag, [...roots.values()].flat())?.handle,
+    getParentNode: ({ tag }: DrawnView) => pathTo(tag, drawn()).at(-2)?.handle,
   };
 
   const scrolled: number[] = [];
   const known = new Set<number>();
   let open: number[] = [];
+  /** Windows that are on the screen, but don't have the focus yet. */
+  const opening = new Set<number>();
 
   /** A phone shows no window of a page that another page covers. */
   const windowsIn = ({ kind, children }: DrawnView): DrawnView[] =>
@@ -119,15 +100,29 @@ export function createScreen() {
     ]);
   /** Opens and closes windows. Those of a page that comes back open last: the page is put in place afterwards. */
   const changeWindows = () => {
-    const shown = [...roots.values()].flat().flatMap(windowsIn);
+    const shown = drawn().flatMap(windowsIn);
     open = open.filter((tag) => shown.some((view) => view.tag === tag));
-    const opening = shown.filter(({ tag }) => !open.includes(tag));
-    const [first, again] = [false, true].map((was) => opening.filter(({ tag }) => known.has(tag) === was));
+    const missing = shown.filter(({ tag }) => !open.includes(tag));
+    const [first, again] = [false, true].map((was) => missing.filter(({ tag }) => known.has(tag) === was));
     for (const { tag, handle } of [...first!, ...again!]) {
       open.push(tag);
       known.add(tag);
       setTimeout(() => send(handle, 'topShow', {}), 0);
+      opening.add(tag);
+      setTimeout(() => opening.delete(tag), OPENING_MS);
     }
+  };
+  const takeFocus = (field: DrawnView) =>
+    focus.take(
+      field,
+      pathTo(field.tag, drawn()).some(({ tag }) => opening.has(tag)),
+    );
+  const takeFirstFocus = (view: DrawnView) => {
+    if (view.props.autoFocus && !known.has(view.tag)) {
+      known.add(view.tag);
+      setTimeout(() => takeFocus(view), 0);
+    }
+    view.children.forEach(takeFirstFocus);
   };
 
   const manager = {
@@ -150,10 +145,11 @@ export function createScreen() {
     createChildSet: (): DrawnView[] => [],
     appendChildToSet: (set: DrawnView[], child: DrawnView) => void set.push(child),
     completeRoot: (root: number, set: DrawnView[]) => {
-      reorder(roots.get(root) ?? [], set);
+      focus.follow(roots.get(root) ?? [], set);
       roots.set(root, set);
       set.forEach(reportLayout);
       changeWindows();
+      set.forEach(takeFirstFocus);
     },
     registerEventHandler: (handler: SendEvent) => {
       send = handler;
@@ -163,7 +159,11 @@ export function createScreen() {
     sendAccessibilityEvent: () => {},
     findShadowNodeByTag_DEPRECATED: () => null,
     setNativeProps: () => {},
-    dispatchCommand: ({ tag }: DrawnView, name: string) => void (name === 'scrollTo' && scrolled.push(tag)),
+    dispatchCommand(view: DrawnView, name: string) {
+      if (name === 'scrollTo') scrolled.push(view.tag);
+      if (name === 'focus') takeFocus(view);
+      if (name === 'blur') focus.giveUp(view);
+    },
     findNodeAtPoint: () => {},
     compareDocumentPosition: () => 0,
     setIsJSResponder: () => {},
@@ -180,11 +180,10 @@ export function createScreen() {
     topWindow: () => open.at(-1),
     /** The views that the app has scrolled. */
     scrolled: () => scrolled,
-    views: (): DrawnView[] => [...roots.values()].flat(),
+    views: drawn,
+    hasKeyboard: focus.hasKeyboard,
     send: (view: DrawnView, type: string, payload: object = {}) => send(view.handle, type, payload),
-    focus: (field: DrawnView) => {
-      focused = field;
-      send(field.handle, 'topFocus', { target: field.tag });
-    },
+    /** A finger has tapped a field. */
+    focus: (field: DrawnView) => focus.take(field),
   };
 }

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest';
+import { firstStart } from './host/first-start.ts';
+
+test('What was typed is there again after the phone has ended the app', async () => {
+  const { phone, server, project } = await firstStart();
+  const chat = `/chat/${server.ids.tasks['Renew the permit']}`;
+  const list = `/checklist?id=${server.ids.checklists['Opening the shop']}`;
+  phone.openLink(chat);
+  await phone.type('Write a message', 'Half a mess');
+  phone.openLink(list);
+  await phone.tap('Add a new item');
+  await phone.type('Add a new item', 'Lamps');
+  phone.openLink(project);
+  for (const title of ['Find a lighter table', 'Find a lighter table']) await phone.tap(title);
+  await phone.type('Find a lighter table', 'Borrow a table');
+  await phone.leaveAndStartAnew();
+  expect(phone.starts()).toBe(2);
+
+  phone.openLink(project);
+  await phone.sees('Borrow a table');
+  phone.openLink(list);
+  await phone.tap('Add item');
+  await phone.sees('Lamps');
+  phone.openLink(chat);
+  await phone.tap('Send');
+  await phone.sees('Half a mess');
+});
