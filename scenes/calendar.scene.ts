@@ -1,5 +1,6 @@
 import { expect } from 'vitest';
 import type { Seed } from '../server/seed/types.ts';
+import { touch } from './harness/fingers.ts';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 
@@ -39,6 +40,9 @@ scene(
     }
     const rings = await Promise.all(week.map((day) => ringOf(phone, day).count()));
     expect(rings).toEqual([1, 0, 0, 0, 1]);
+    // The finger sinks a little on its way.
+    await touch(phone.page, cellOf(phone, week[2]!), { by: { x: -150, y: 25 } });
+    await cellOf(phone, week[2]!).waitFor({ state: 'hidden' });
 
     const ada = await server.signIn(as);
     await ada.put('/api/tasks', { id: server.ids.tasks.Dig, status: 'done' });

@@ -19,6 +19,8 @@ type Props = Pick<MonthGridProps, 'tasks' | 'entries' | 'today'> & {
 
 const SLIDE_MS = 140;
 const SWIPE = 50;
+/** This far up or down, a finger scrolls the page. With more, a scroll that strays would change the month. */
+const SCROLLS_FROM = 12;
 
 /** A month with a ring around each day on which something begins or ends. */
 export function MonthCard({ state, onChange, onToday, ...days }: Props) {
@@ -33,7 +35,7 @@ export function MonthCard({ state, onChange, onToday, ...days }: Props) {
   const show = (day: Date) => onChange((old) => goToDay(old, day));
   const swipe = Gesture.Pan()
     .activeOffsetX([-8, 8])
-    .failOffsetY([-30, 30])
+    .failOffsetY([-SCROLLS_FROM, SCROLLS_FROM])
     .onEnd(({ translationX }) => {
       if (translationX <= -SWIPE) scheduleOnRN(move, 1);
       if (translationX >= SWIPE) scheduleOnRN(move, -1);
