@@ -37,7 +37,7 @@ export function accountDeletionCalls(api: Api) {
 function prove(call: Call) {
   const { user, body } = call;
   if (user.passwordHash) return provePassword(call, body.text('password') ?? '');
-  if (cleanEmail(body.text('confirmation') ?? '') === user.email) return;
+  if (cleanEmail(body.text('confirmation') ?? '') === cleanEmail(user.email)) return;
   throw againstRule('This is not your address.', 'ACCOUNT_DELETION_CONFIRMATION_MISMATCH');
 }
 
