@@ -48,10 +48,11 @@ export function followMouse(): void {
       moveList = null;
       if (event.pointerType !== 'mouse' || event.button !== 0 || !(event.target instanceof Element)) return;
       start = { x: event.clientX, y: event.clientY, target: event.target };
-      touch('touchstart', event);
     },
     first,
   );
+  // As with a finger, only after everybody has got the pointer's own event.
+  window.addEventListener('pointerdown', (event) => touch('touchstart', event));
   window.addEventListener(
     'pointermove',
     (event) => {
