@@ -149,6 +149,30 @@ scene('A note is drawn on and formatted', { as: owner, seed }, async ({ phone, s
   await expect.poll(async () => (await note()).richContent).toContain('<p></p><p>Beans</p><ul');
 });
 
+/** Runs in the page, in one go: React renders only afterwards, as on a busy phone. */
+function drawTwoLines(): void {
+  for (const clientY of [300, 400]) {
+    const send = (type: string, clientX: number, buttons: number) =>
+      document
+        .elementFromPoint(clientX, clientY)!
+        .dispatchEvent(new MouseEvent(type, { bubbles: true, clientX, clientY, buttons }));
+    send('mousedown', 80, 1);
+    send('mousemove', 200, 1);
+    send('mouseup', 200, 0);
+  }
+}
+
+scene('Quick lines are all kept on a busy phone', { as: owner, seed }, async ({ phone, server }) => {
+  const drawn = async () =>
+    (await (await server.signIn(owner)).get(`/api/notes?id=${server.ids.notes.Shop}`)).body.drawingData;
+  await phone.go(`/blank-note?id=${server.ids.notes.Shop}`);
+  await text(phone).getByText('Three').waitFor();
+  await phone.tap('Switch to drawing mode');
+  await settle(phone.page);
+  await phone.page.evaluate(drawTwoLines);
+  await expect.poll(drawn).toHaveLength(2);
+});
+
 scene('A note goes on below its last table, and gets another name', { as: owner, seed }, async (stage) => {
   const { phone, server } = stage;
   const { page } = phone;

@@ -100,6 +100,9 @@ function Page({ store, route }: { store: NoteStore; route: WrittenRoute }) {
   const name = fallbackTitle(route, t('blankNote.newNote'));
   const title = content.title.trim() || name;
 
+  /** Newer than `content`: a busy phone hands in several lines at once, and React renders only afterwards. */
+  const drawn = () => store.get().content.drawingData;
+
   const editor = useRef<RichNoteEditorRef>(null);
   const pen = usePen();
   const photos = useNotePhotos(store, id, editor);
@@ -154,7 +157,7 @@ function Page({ store, route }: { store: NoteStore; route: WrittenRoute }) {
             onTouch={store.touched}
             mode={mode}
             strokes={content.drawingData}
-            onStrokesChange={(drawingData) => store.edit({ drawingData })}
+            onStrokesChange={(strokes) => store.edit({ drawingData: [...drawn(), strokes.at(-1)!] })}
             penColor={pen.color}
             penWidth={pen.width}
             imagePreviews={photos.previews}
@@ -170,7 +173,7 @@ function Page({ store, route }: { store: NoteStore; route: WrittenRoute }) {
                 onColorChange={pen.setColor}
                 strokeWidth={pen.width}
                 onWidthChange={pen.setWidth}
-                onUndo={() => store.edit({ drawingData: content.drawingData.slice(0, -1) })}
+                onUndo={() => store.edit({ drawingData: drawn().slice(0, -1) })}
                 onClear={() => store.edit({ drawingData: [] })}
               />
             }
