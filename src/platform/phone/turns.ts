@@ -20,7 +20,8 @@ export function Turns() {
   useEffect(() => {
     render = next;
     return () => {
-      render = null;
+      // The phone may open the next window before it closes this one.
+      if (render === next) render = null;
       while (waiting.length > 0) takeTurn();
     };
   }, []);
