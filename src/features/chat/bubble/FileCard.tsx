@@ -6,7 +6,7 @@ import { now } from '@/platform/clock';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius } from '@/ui/theme';
-import { savedName, sizeText } from '../rules/file-text';
+import { savedName, shownName, sizeText } from '../rules/file-text';
 import { BubbleText } from './BubbleText';
 import { useBubbleColors } from './look';
 import { saveFile } from './save-file';
@@ -73,8 +73,8 @@ function FileTexts({ message: { fileName, fileSize }, mine }: Pick<Props, 'messa
     <>
       <Ionicons name="document-text-outline" size={24} color={color} />
       <View style={styles.texts}>
-        <BubbleText numberOfLines={2} ellipsizeMode="middle" style={[styles.name, { color }]}>
-          {fileName || t('chatBubble.file')}
+        <BubbleText numberOfLines={2} style={[styles.name, { color }]}>
+          {shownName(fileName || t('chatBubble.file'))}
         </BubbleText>
         <BubbleText style={[styles.size, { color: faint }]}>
           {sizeText(fileSize, t('chatBubble.file'))}
@@ -94,7 +94,8 @@ const styles = StyleSheet.create({
     gap: 9,
     borderRadius: radius.md,
   },
-  texts: { flex: 1 },
+  // Not `flex`: on a phone the card would then always be as narrow as it may be.
+  texts: { flexGrow: 1, flexShrink: 1 },
   name: { fontFamily: fonts.semibold, fontSize: 13, lineHeight: 18 },
   size: { fontFamily: fonts.regular, fontSize: 11, lineHeight: 15 },
 });

@@ -9,6 +9,12 @@ export function sizeText(size: unknown, unknown: string): string {
   return bytes < MEGABYTE ? kilobytes(bytes) : `${(bytes / MEGABYTE).toFixed(1)} MB`;
 }
 
+/** A name that fits into the two lines of its card. Android shortens only a single line in the middle by itself. */
+export function shownName(name: string): string {
+  const letters = [...name];
+  return letters.length > 36 ? `${letters.slice(0, 20).join('')}…${letters.slice(-14).join('')}` : name;
+}
+
 const MOST_CHARACTERS = 180;
 // File systems accept names of 255 bytes. This leaves room for the extension, and for a number that the
 // device may add.

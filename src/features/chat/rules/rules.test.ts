@@ -6,7 +6,7 @@ import { bytesOf } from '@/platform/files/base64';
 import { taskBreadcrumb } from './breadcrumb';
 import { previewText, visibleConversations, visiblePeople } from './conversations';
 import { documentName, documentType } from './documents';
-import { savedName, sizeText } from './file-text';
+import { savedName, shownName, sizeText } from './file-text';
 import { markedRuns } from './fold';
 import { countReactions, ownReaction, REACTION_EMOJIS } from './reactions';
 import { type MessageRow, rowsOf } from './rows';
@@ -38,6 +38,13 @@ test.each([
   ['much', 'File'],
   [null, 'File'],
 ])('%s bytes read "%s"', (size, text) => expect(sizeText(size, 'File')).toBe(text));
+
+test('Only a long name of a file is shortened, and keeps its ending', () => {
+  expect(shownName('Report.pdf')).toBe('Report.pdf');
+  expect(shownName(`Report of the ${'very '.repeat(9)}long year 2026.pdf`)).toMatch(
+    /^Report of the very v….* 2026\.pdf$/,
+  );
+});
 
 test('A file can be saved under its name, whatever that is', () => {
   expect(savedName('a/b:c?.pdf', 5)).toBe('a_b_c_.pdf');

@@ -79,7 +79,8 @@ const styles = StyleSheet.create({
   people: { flexGrow: 0 },
   rows: { gap: 4 },
   person: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  fill: { flex: 1 },
+  // Not `flex`: on a phone the frame would then not grow with the names.
+  fill: { flexGrow: 1, flexShrink: 1 },
   name: { fontFamily: fonts.regular, fontSize: 11, lineHeight: 17 },
   revise: {
     flexDirection: 'row',

@@ -67,8 +67,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  // Enough for the longest word. A control that leaves less room wraps below the texts.
-  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 76, gap: 2 },
+  // Enough for the longest word. A control that leaves less room wraps below the texts. With a `flexBasis` it
+  // wouldn't on a phone, which takes the only flexible child of a row for 0 wide.
+  texts: { flex: 1, minWidth: 76, gap: 2 },
   control: { maxWidth: '100%', marginLeft: 'auto' },
   title: { fontFamily: fonts.medium, fontSize: 15, lineHeight: 20 },
   hint: { fontFamily: fonts.regular, fontSize: 12, lineHeight: 17 },

@@ -61,6 +61,6 @@ const styles = StyleSheet.create({
     alignContent: 'center',
     columnGap: spacing.md,
   },
-  title: { flexGrow: 1, flexShrink: 1, fontFamily: fonts.bold, fontSize: 14, lineHeight: 20 },
+  title: { flexGrow: 1, fontFamily: fonts.bold, fontSize: 14, lineHeight: 20 },
   link: { fontFamily: fonts.semibold, fontSize: 13 },
 });
