@@ -35,3 +35,16 @@ scene(
     await phone.sees('Marek Zieliński');
   },
 );
+
+scene(
+  'A list that stays open while the user is away shows what has changed meanwhile',
+  { as: 'owner@example.com', route: '/reminders' },
+  async ({ phone, server }) => {
+    await phone.sees('Order flour');
+    await phone.leaveApp();
+    const elsewhere = await server.signIn('owner@example.com');
+    await elsewhere.patch(`/api/reminders/${server.ids.reminders['Order flour']}`, { title: 'Order sugar' });
+    await phone.returnToApp();
+    await phone.sees('Order sugar');
+  },
+);

@@ -10,6 +10,8 @@ type Options<T> = {
   again?: unknown;
   /** Reads each time it becomes true, never while it is false: for a sheet that opens, a screen in focus. */
   when?: boolean;
+  /** Reads again when the user comes back to the app: a phone keeps a page open for days. */
+  keepsUp?: boolean;
   /** Data that is at hand already, shown until the first answer is there. */
   known?: () => T | null | undefined;
 };
@@ -36,7 +38,10 @@ async function outcomeOf<T>(read: () => Promise<T>): Promise<{ data: T } | { err
  * Reads something that a component shows, again too when the connection is back after a failure. Answers that
  * are no longer wanted are ignored.
  */
-export function useLoad<T>(read: () => Promise<T>, { of = '', again, when = true, known }: Options<T> = {}) {
+export function useLoad<T>(
+  read: () => Promise<T>,
+  { of = '', again, when = true, keepsUp = false, known }: Options<T> = {},
+) {
   const [loads] = useState(onlyLatest);
   const [{ readOf, result }, setState] = useState<{ readOf: string; result: Result<T> }>({
     readOf: of,
@@ -61,12 +66,14 @@ export function useLoad<T>(read: () => Promise<T>, { of = '', again, when = true
     return loads.drop;
   }, [when, of, again, loads]);
 
-  useReadAgain(when && readOf === of ? result.error : undefined, async () => {
+  const readUnseen = async () => {
     const isWanted = loads.begin();
     const outcome = await outcomeOf(read);
     const isNews = 'data' in outcome || !mayPass(outcome.error);
-    if (isWanted() && isNews) show(({ data }) => ({ data, ...outcome, isLoading: false }));
-  });
+    if (!isWanted()) return;
+    show((old) => (isNews || old.isLoading ? { data: old.data, ...outcome, isLoading: false } : old));
+  };
+  useReadAgain(when && readOf === of ? result.error : undefined, readUnseen, when && keepsUp);
 
   // `known` is shown from the first render on, before the read has begun.
   const isOfNow = readOf === of && result !== UNREAD;

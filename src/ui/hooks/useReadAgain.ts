@@ -2,14 +2,21 @@ import { useEffect, useEffectEvent } from 'react';
 import { watchComingBack } from '@/data/connection/coming-back';
 import { mayPass } from '@/data/connection/failure';
 
-const isAlways = () => true;
-
 /**
  * Calls `read` when the connection is back, if the last read failed for the lack of one. Give no failure while
- * the screen isn't in focus: it reads again by itself when it is.
+ * the screen isn't in focus: it reads again by itself when it is. With `keepsUp`, it also reads after a success.
  */
-export function useReadAgain(failure: unknown, read: () => void): void {
+export function useReadAgain(failure: unknown, read: () => void, keepsUp = false): void {
   const isWaiting = mayPass(failure);
   const readAgain = useEffectEvent(read);
-  useEffect(() => (isWaiting ? watchComingBack(() => readAgain(), isAlways) : undefined), [isWaiting]);
+  useEffect(
+    () =>
+      isWaiting || keepsUp
+        ? watchComingBack(
+            () => readAgain(),
+            () => isWaiting,
+          )
+        : undefined,
+    [isWaiting, keepsUp],
+  );
 }

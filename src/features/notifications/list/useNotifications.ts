@@ -28,9 +28,9 @@ async function readServerNotifications(): Promise<ListedNotification[]> {
 /** The server's notifications and this device's reminders, newest first. */
 export function useNotifications() {
   const when = useIsFocused();
-  const server = useLoad(readServerNotifications, { when });
+  const server = useLoad(readServerNotifications, { when, keepsUp: true });
   // Read separately, as these are available without a connection too.
-  const reminders = useLoad<ListedNotification[]>(getLocalReminderNotifications, { when });
+  const reminders = useLoad<ListedNotification[]>(getLocalReminderNotifications, { when, keepsUp: true });
   const [isRefreshing, setIsRefreshing] = useState(false);
   // What was marked as read here. Kept apart from the lists, so that an older answer can't undo it.
   const [marks] = useState(() => createState<Record<Id, IsoTime>>({}));

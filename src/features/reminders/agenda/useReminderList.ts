@@ -24,6 +24,7 @@ export function useReminderList(query: ReminderQuery) {
       of: JSON.stringify(query),
       again: useCountOf(subscribeReminderChanges),
       when: useIsFocused(),
+      keepsUp: true,
       known: () => peekCachedReminders(query),
     },
   );
