@@ -25,3 +25,11 @@ test('What was typed is there again after the phone has ended the app', async ()
   await phone.tap('Send');
   await phone.sees('Half a mess');
 });
+
+test('A link that starts the app opens its page, and a later start the usual one', async () => {
+  const { phone, project } = await firstStart();
+  await phone.leaveAndStartAnew(project);
+  await phone.sees('Renew the permit');
+  await phone.leaveAndStartAnew();
+  await phone.sees('Winter menu');
+});

@@ -170,7 +170,7 @@ for (const [name, how] of [
         (await device.get('/api/notes')).body.filter((note: { richContent: string }) =>
           /Zebra/.test(note.richContent),
         );
-      await expect.poll(zebras, { timeout: 10_000 }).toHaveLength(1);
+      await expect.poll(zebras).toHaveLength(1);
       await phone.restart({ route });
       await phone.sees('Zebra');
       await settle(phone.page);

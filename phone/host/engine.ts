@@ -66,9 +66,17 @@ export function startEngine({ screen, storage, network, alerts, config, log, sha
   const tell = (event: string, value?: unknown) => hasEnded || emitter().emit(event, value);
   const animations = createAnimations();
   const gestures = createGestures(animations, screen.send);
-  const modules = reactNativeModules({ measures: screen.measures, alerts, gestures, tell });
+  const modules = reactNativeModules({
+    measures: screen.measures,
+    alerts,
+    gestures,
+    tell,
+    link: storage.link,
+  });
   const host: Context = {
     RN$Bridgeless: true,
+    // Without this, React Native brings promises of its own, and the router doesn't know those of async functions.
+    HermesInternal: { hasPromise: () => true },
     RN$registerCallableModule: (name: string, load: () => unknown) => {
       if (name === 'RCTDeviceEventEmitter') emitter = load as typeof emitter;
     },

@@ -42,6 +42,8 @@ export const createStorage = () => ({
   databases: new Map<string, DatabaseSync>(),
   secrets: new Map<string, string>(),
   timeZone: 'Europe/Warsaw',
+  /** The link that opens the window. */
+  link: null as string | null,
 });
 
 export type Storage = ReturnType<typeof createStorage>;

@@ -123,8 +123,9 @@ export function startPhone(network: Network, alerts = createAlerts()) {
       app = start();
       leave();
     },
-    /** Opens another app. For want of memory the phone ends this one, and somebody opens it again. */
-    async leaveAndStartAnew() {
+    /** Opens another app. For want of memory the phone ends this one, and somebody opens it again, maybe by a link. */
+    async leaveAndStartAnew(link: string | null = null) {
+      storage.link = link && `tenvolis://${link}`;
       leave();
       await wait(MOMENT_MS);
       restart();
@@ -165,7 +166,7 @@ export function startPhone(network: Network, alerts = createAlerts()) {
       const button = (view: DrawnView) =>
         !!view.handle.memoizedProps?.onClick && within(view).some(named(name));
       const view = await find(name, button);
-      for (let tap = 0; tap < times; tap += 1) app.screen.send(view, 'topClick');
+      for (let tap = 0; tap < times; tap += 1) app.screen.touch(view);
     },
     /** Taps the uppermost of several buttons with one name. */
     async tapFirst(name: string) {
@@ -174,7 +175,7 @@ export function startPhone(network: Network, alerts = createAlerts()) {
         ({ props }) => props.accessibilityLabel === name,
         () => views().reverse(),
       );
-      app.screen.send(view, 'topClick');
+      app.screen.touch(view);
     },
     /** Moves a finger over the lowest button of this name, or over a text. */
     touch: async (name: string, move: Move) => {

@@ -45,6 +45,8 @@ type Options = {
   measures: object;
   alerts: PhoneAlerts;
   gestures: Gestures;
+  /** The link that opens the window. */
+  link: string | null;
   /** Tells the app of an event on the phone. */
   tell: (event: string, value: object) => void;
 };
@@ -55,6 +57,7 @@ export const reactNativeModules = ({
   alerts,
   gestures,
   tell,
+  link,
 }: Options): Record<string, object | undefined> => ({
   ...Object.fromEntries(still.map((name) => [name, quiet()])),
   AccessibilityInfo: quiet({
@@ -73,7 +76,7 @@ export const reactNativeModules = ({
     }),
   ),
   I18nManager: quiet(constants({ isRTL: false })),
-  IntentAndroid: quiet({ getInitialURL: async () => null }),
+  IntentAndroid: quiet({ getInitialURL: async () => link }),
   KeyboardController: quiet(constants({ keyboardBorderRadius: 0 })),
   NativeAnimatedModule: animated,
   NativeAnimatedTurboModule: animated,

@@ -49,7 +49,7 @@ export function createScreen(tell: (event: string, value: object) => void) {
     x: 0,
     y: 0,
     width: size(props.width, screenSize.width),
-    height: size(props.height, props.flex ? screenSize.height : 48),
+    height: size(props.height, props.flex || props.flexGrow ? screenSize.height : 48),
   });
 
   const reportLayout = (view: DrawnView) => {
@@ -183,6 +183,12 @@ export function createScreen(tell: (event: string, value: object) => void) {
     views: drawn,
     hasKeyboard: focus.hasKeyboard,
     send: (view: DrawnView, type: string, payload: object = {}) => send(view.handle, type, payload),
+    /** A finger comes down and lifts at once. */
+    touch: (view: DrawnView) => {
+      const finger = { identifier: 0, target: view.tag, pageX: 0, pageY: 0, timestamp: performance.now() };
+      send(view.handle, 'topTouchStart', { ...finger, touches: [finger], changedTouches: [finger] });
+      send(view.handle, 'topTouchEnd', { ...finger, touches: [], changedTouches: [finger] });
+    },
     /** A finger has tapped a field. */
     focus: (field: DrawnView) => focus.take(field),
   };
