@@ -44,7 +44,11 @@ scene(
     await phone.leaveApp();
     const elsewhere = await server.signIn('owner@example.com');
     await elsewhere.patch(`/api/reminders/${server.ids.reminders['Order flour']}`, { title: 'Order sugar' });
+    // Just after it was woken, a phone may not find the server yet.
+    const trouble = await server.control.trouble({ path: '/api/reminders', drop: 'before' });
     await phone.returnToApp();
+    await phone.wait(1000);
+    await server.control.calm(trouble.id);
     await phone.sees('Order sugar');
   },
 );

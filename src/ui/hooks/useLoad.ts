@@ -20,6 +20,8 @@ type Result<T> = {
   data?: T;
   /** Why the last read failed. It stays the same while the app tries again by itself. */
   error?: unknown;
+  /** Why `data` couldn't be brought up to date just now. It is shown all the same. */
+  missed?: unknown;
   /** Also true before the first read. */
   isLoading: boolean;
 };
@@ -69,11 +71,14 @@ export function useLoad<T>(
   const readUnseen = async () => {
     const isWanted = loads.begin();
     const outcome = await outcomeOf(read);
-    const isNews = 'data' in outcome || !mayPass(outcome.error);
     if (!isWanted()) return;
-    show((old) => (isNews || old.isLoading ? { data: old.data, ...outcome, isLoading: false } : old));
+    const missed = 'error' in outcome && mayPass(outcome.error) ? outcome.error : undefined;
+    show((old) =>
+      missed && !old.isLoading ? { ...old, missed } : { data: old.data, ...outcome, isLoading: false },
+    );
   };
-  useReadAgain(when && readOf === of ? result.error : undefined, readUnseen, when && keepsUp);
+  const failure = result.error ?? result.missed;
+  useReadAgain(when && readOf === of ? failure : undefined, readUnseen, when && keepsUp);
 
   // `known` is shown from the first render on, before the read has begun.
   const isOfNow = readOf === of && result !== UNREAD;

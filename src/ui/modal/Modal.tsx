@@ -34,4 +34,5 @@ export function Modal({ visible = true, onShow, children, ...props }: ComponentP
   );
 }
 
-const styles = StyleSheet.create({ hidden: { opacity: 0 } });
+// A phone gives touches to what can't be seen, too.
+const styles = StyleSheet.create({ hidden: { opacity: 0, pointerEvents: 'none' } });

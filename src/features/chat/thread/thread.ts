@@ -41,7 +41,7 @@ export function createThread({ type, id }: ThreadRef) {
     const before = changes;
     const { isLoaded, failure } = state.get();
     // Read every few seconds: only the first refusal deletes the stored copies.
-    const optional = isLoaded || failure !== null;
+    const optional = isLoaded || REFUSED.includes(statusOf(failure));
     const messages = await api.getComments(id, type, { unmerged: true, optional });
     return changes === before ? messages : read();
   }

@@ -36,7 +36,7 @@ export function useSupport() {
   const [{ form, formIsInDraft }] = useState(begunWriting);
   const { isBusy, runs } = useStore(supportDelivery);
   const when = useIsFocused() && userId !== '';
-  const tickets = useLoad(readTickets, { of: userId, again: runs, when });
+  const tickets = useLoad(readTickets, { of: userId, again: runs, when, keepsUp: true });
   const drafts = useLoad(() => listSupportDrafts(userId), { of: userId, again: runs, when });
   const { error } = tickets;
   useEffect(() => {

@@ -26,7 +26,7 @@ export function useFriends() {
   const showToast = useAppToast();
   const showAlert = useAppAlert();
   const tellFailure = useFailureAlert();
-  const { data, error, isLoading, reload } = useLoad(readFriends, { when: useIsFocused() });
+  const { data, error, isLoading, reload } = useLoad(readFriends, { when: useIsFocused(), keepsUp: true });
   const [isRefreshing, setIsRefreshing] = useState(false);
   const { busy, run } = useOneAction();
   const verification = useVerification(run);
