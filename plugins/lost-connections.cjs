@@ -15,6 +15,11 @@ const CLIENT = `
       network.createClientBuilder()
         .cache(cache)
         .pingInterval(60, seconds)
+        // The server lets a browser use its copy of a photo only with the same access token. That is renewed each hour:
+        // without a connection, photos would be missing after that.
+        .addNetworkInterceptor { chain ->
+          chain.proceed(chain.request()).newBuilder().removeHeader("Vary").build()
+        }
         // Only the app's question whether the server is there is a HEAD. Without an answer in this time, the client
         // looks at the connection itself, and opens another one for what comes next.
         .addInterceptor { chain ->
