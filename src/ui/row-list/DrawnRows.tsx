@@ -28,8 +28,8 @@ export function DrawnRows<T>({ rows, renderRow, places, viewport, isKept }: Prop
     show(firstDrawn(drawn, places.layoutOf(rows), viewport.get()), renewals);
   const [shown, setShown] = useState(() => begin(new Set(), new Map()));
   if (shown.rows !== rows) {
-    const [before, after] = [shown.rows, rows].map((each) => places.layoutOf(each).keys);
-    setShown(begin(shown.drawn, renewOutrun(shown.renewals, before!, after!, isKept)));
+    const keysOf = (each: readonly T[]) => places.layoutOf(each).keys;
+    setShown(begin(shown.drawn, renewOutrun(shown.renewals, keysOf(shown.rows), keysOf(rows), isKept)));
   }
   const pace = useRef<{ size: number; steppedAt: number | null }>({ size: 1, steppedAt: null });
 

@@ -10,7 +10,7 @@ type Swipe = { kind: 'swipe'; key: string; actions: readonly SwipeAction[] };
  * How a cell takes part in the current drag or swipe: it is dragged, moves aside by a number of points, or
  * shows its actions.
  */
-export type CellPart = 'lifted' | number | Swipe | null;
+type CellPart = 'lifted' | number | Swipe | null;
 
 /** The current drag or swipe of a list. Cells subscribe to their own part, so that few render again. */
 export function createRowMoves() {
