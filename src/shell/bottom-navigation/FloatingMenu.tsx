@@ -79,7 +79,11 @@ function Row({ label, icon, selected, onPress, place, rowWidth, ticksSelected, o
       <View style={[styles.iconBox, { backgroundColor: boxBackground }]}>
         <Ionicons name={icon} size={19} color={colors.text} />
       </View>
-      <FittedText style={[styles.label, { color: isTicked ? colors.primary : colors.text }]}>
+      <FittedText
+        // On one line, a phone would shrink the name of a workspace until nobody can read it.
+        numberOfLines={label.includes(' ') ? 2 : 1}
+        style={[styles.label, { color: isTicked ? colors.primary : colors.text }]}
+      >
         {label}
       </FittedText>
       <Ionicons

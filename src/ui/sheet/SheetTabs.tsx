@@ -42,8 +42,18 @@ export function SheetTabs<Key extends string>({ tabs, shown, onChoose }: Props<K
 
 const styles = StyleSheet.create({
   tabs: { padding: 3, flexDirection: 'row', borderRadius: radius.md },
-  tab: { flex: 1, minHeight: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 9 },
+  // Not `flex`: a phone would then ignore a `flexBasis` of "auto".
+  tab: {
+    flexGrow: 1,
+    flexShrink: 1,
+    flexBasis: 0,
+    minHeight: 38,
+    paddingHorizontal: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 9,
+  },
   // Three tabs of equal width don't fit on a narrow phone.
   sizedByLabel: { flexBasis: 'auto' },
-  label: { paddingHorizontal: 4, textAlign: 'center', fontFamily: fonts.semibold, fontSize: 13 },
+  label: { textAlign: 'center', fontFamily: fonts.semibold, fontSize: 13 },
 });

@@ -142,6 +142,8 @@ const styles = StyleSheet.create({
   field: {
     flex: 1,
     minWidth: 0,
+    height: '100%',
+    paddingVertical: 0,
     fontFamily: fonts.regular,
     fontSize: 15,
     color: WHITE,

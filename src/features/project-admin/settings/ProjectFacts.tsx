@@ -110,8 +110,11 @@ const styles = StyleSheet.create({
   },
   name: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   label: { flexShrink: 1, fontFamily: fonts.regular, fontSize: 13, lineHeight: 18 },
+  // Not `flex`: a phone would then ignore the `flexBasis` of `large`.
   value: {
-    flex: 1,
+    flexGrow: 1,
+    flexShrink: 1,
+    flexBasis: 0,
     minWidth: 0,
     textAlign: 'right',
     fontFamily: fonts.semibold,
