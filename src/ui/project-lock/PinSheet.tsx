@@ -12,19 +12,13 @@ type Props = { visible: boolean; onClose: () => void; children: ReactNode };
 export function PinSheet({ visible, onClose, children }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const insets = useSafeAreaInsets();
+  const { bottom } = useSafeAreaInsets();
   return (
-    <Sheet
-      visible={visible}
-      animation="slide"
-      closesOutside={false}
-      style={{ marginTop: insets.top + spacing.sm }}
-      onClose={onClose}
-    >
+    <Sheet visible={visible} animation="slide" closesOutside={false} onClose={onClose}>
       <ScrollView
         bounces={false}
         keyboardShouldPersistTaps="handled"
-        contentContainerStyle={[styles.body, { paddingBottom: insets.bottom + spacing.lg }]}
+        contentContainerStyle={[styles.body, { paddingBottom: bottom + spacing.lg }]}
       >
         {children}
       </ScrollView>

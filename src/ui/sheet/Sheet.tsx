@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View, type ViewProps, type ViewStyle } from 'react-native';
 import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Modal, Outside } from '../modal';
-import { useAppTheme } from '../theme';
+import { spacing, useAppTheme } from '../theme';
 import { Appearing } from '../widgets';
 import { SheetContext } from './SheetContext';
 
@@ -33,11 +34,12 @@ type Props = {
   children: ReactNode;
 };
 
-/** The frame of every bottom sheet. It dims the screen, and rises above the keyboard. */
+/** The frame of every bottom sheet. It dims the screen, and rises above the keyboard, but not under the status bar. */
 export function Sheet(props: Props) {
   const { visible, busy = false, animation = 'fade', rises = false, backdrop, onClose, children } = props;
   const { closesOutside = true, outsideLabel } = props;
   const { colors } = useAppTheme();
+  const { top } = useSafeAreaInsets();
   const close = () => {
     if (!busy) onClose();
   };
@@ -51,7 +53,7 @@ export function Sheet(props: Props) {
     >
       <KeyboardAvoidingView
         behavior="padding"
-        style={[styles.layer, { backgroundColor: backdrop ?? colors.backdrop }]}
+        style={[styles.layer, { paddingTop: top + spacing.sm, backgroundColor: backdrop ?? colors.backdrop }]}
       >
         {closesOutside && <Outside label={outsideLabel} onPress={close} />}
         <Frame accessibilityViewIsModal style={frameStyle}>
