@@ -1,4 +1,5 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useKeyboardState } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
@@ -10,9 +11,11 @@ export function SheetFooter({ isSaving, onCancel, onSave }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { bottom } = useSafeAreaInsets();
+  const isKeyboardShown = useKeyboardState(({ isVisible }) => isVisible);
   const ink = onPrimary(colors);
+  const paddingBottom = isKeyboardShown ? 12 : Math.max(bottom, 12);
   return (
-    <View style={[styles.footer, { paddingBottom: Math.max(bottom, 12), borderColor: colors.border }]}>
+    <View style={[styles.footer, { paddingBottom, borderColor: colors.border }]}>
       <Pressable
         accessibilityRole="button"
         disabled={isSaving}
