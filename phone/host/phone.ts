@@ -21,6 +21,10 @@ const config = {
 const LOOKS = 1500;
 const BETWEEN_LOOKS_MS = 20;
 
+/** How far a busy app lags behind somebody who types quickly. */
+const BUSY_MS = 250;
+const BETWEEN_KEYS_MS = 100;
+
 /** What the app may still do after it was left. */
 const MOMENT_MS = 500;
 
@@ -209,6 +213,23 @@ export function startPhone(network: Network, alerts = createAlerts()) {
           target: field.tag,
         });
       app.screen.send(field, 'topSubmitEditing', { text, target: field.tag });
+    },
+    /**
+     * Presses keys one after another, with `\n` for the return key. The app is busy, and hears of each a moment later.
+     * Returns what the field holds in the end.
+     */
+    async press(name: string, keys: string) {
+      const field = await findField(name);
+      const { texts, send } = app.screen;
+      for (const key of keys) {
+        const text = texts.textOf(field);
+        if (key === '\n')
+          setTimeout(() => send(field, 'topSubmitEditing', { text, target: field.tag }), BUSY_MS);
+        else texts.write(field, text + key, BUSY_MS);
+        await wait(BETWEEN_KEYS_MS);
+      }
+      await wait(MOMENT_MS);
+      return texts.textOf(field);
     },
     /** Taps a text field: it takes the focus, and the keyboard comes up. */
     async tapField(placeholder: string) {

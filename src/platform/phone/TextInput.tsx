@@ -5,6 +5,7 @@ import { Commands } from '../../../node_modules/react-native/Libraries/Component
 // @ts-expect-error: it has no types.
 import NativeInput from '../../../node_modules/react-native/Libraries/Components/TextInput/TextInput';
 import { after } from '../clock';
+import { useEmptied } from './emptied';
 import { useInTurn } from './turns';
 
 const OPENING_MS = 350;
@@ -25,6 +26,8 @@ function TextInput(props: TextInputProps & { ref?: Ref<TextInputInstance> }) {
   return (
     <NativeInput
       {...props}
+      onChange={useEmptied(props)}
+      onChangeText={undefined}
       onSubmitEditing={useInTurn(editable && !readOnly ? props.onSubmitEditing : null)}
       onFocus={useInTurn(props.onFocus)}
       onBlur={useInTurn(props.onBlur)}
