@@ -21,9 +21,9 @@ const config = {
 const LOOKS = 1500;
 const BETWEEN_LOOKS_MS = 20;
 
-/** How far a busy app lags behind somebody who types quickly. */
-const BUSY_MS = 250;
+/** Somebody types quickly, and the app is busy for that many keys. */
 const BETWEEN_KEYS_MS = 100;
+const KEYS_AT_ONCE = 3;
 
 /** What the app may still do after it was left. */
 const MOMENT_MS = 500;
@@ -215,18 +215,20 @@ export function startPhone(network: Network, alerts = createAlerts()) {
       app.screen.send(field, 'topSubmitEditing', { text, target: field.tag });
     },
     /**
-     * Presses keys one after another, with `\n` for the return key. The app is busy, and hears of each a moment later.
+     * Presses keys one after another, with `\n` for the return key. The app is busy, and hears of several at once.
      * Returns what the field holds in the end.
      */
     async press(name: string, keys: string) {
       const field = await findField(name);
       const { texts, send } = app.screen;
-      for (const key of keys) {
-        const text = texts.textOf(field);
-        if (key === '\n')
-          setTimeout(() => send(field, 'topSubmitEditing', { text, target: field.tag }), BUSY_MS);
-        else texts.write(field, text + key, BUSY_MS);
+      let unheard: [type: string, event: object][] = [];
+      for (const [place, key] of [...keys].entries()) {
+        if (key !== '\n') unheard.push(['topChange', texts.write(field, key)]);
+        else unheard.push(['topSubmitEditing', { text: texts.textOf(field), target: field.tag }]);
         await wait(BETWEEN_KEYS_MS);
+        if (place % KEYS_AT_ONCE > 0 && place < keys.length - 1) continue;
+        for (const [type, event] of unheard) send(field, type, event);
+        unheard = [];
       }
       await wait(MOMENT_MS);
       return texts.textOf(field);

@@ -44,9 +44,7 @@ export function createScreen(tell: (event: string, value: object) => void) {
   let send: SendEvent = () => {};
   const laidOut = new Map<number, string>();
   const focus = createFocus((view, type) => send(view.handle, type, { target: view.tag }), tell);
-
-  const texts = createTexts((view, type, payload) => send(view.handle, type, payload));
-
+  const texts = createTexts();
   const size = (wanted: unknown, otherwise: number) => (typeof wanted === 'number' ? wanted : otherwise);
   const boxOf = ({ props }: DrawnView): Box => ({
     x: 0,

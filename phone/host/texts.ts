@@ -1,12 +1,10 @@
 import type { DrawnView } from './screen.ts';
 
-type Send = (view: DrawnView, type: string, payload: object) => void;
-
 /** A frame passes before the phone shows what the app has drawn. */
 const FRAME_MS = 16;
 
 /** What the phone's own fields hold. The app may change a text only if it has heard of the last letter. */
-export function createTexts(send: Send) {
+export function createTexts() {
   const fields = new Map<number, { text: string; events: number; drawn?: unknown }>();
   const fieldOf = ({ tag }: DrawnView) => {
     const field = fields.get(tag) ?? { text: '', events: 0 };
@@ -30,13 +28,12 @@ export function createTexts(send: Send) {
       if (text !== field.drawn) change(view, mostRecentEventCount, text);
       field.drawn = text;
     },
-    /** Somebody types. The app hears of it only after `lateMs`. */
-    write(view: DrawnView, text: string, lateMs: number) {
+    /** Somebody types at the end of the text. Returns what the app is told of it. */
+    write(view: DrawnView, letters: string) {
       const field = fieldOf(view);
-      field.text = text;
+      field.text += letters;
       field.events += 1;
-      const event = { text, eventCount: field.events, target: view.tag, timeStamp: performance.now() };
-      setTimeout(() => send(view, 'topChange', event), lateMs);
+      return { text: field.text, eventCount: field.events, target: view.tag, timeStamp: performance.now() };
     },
   };
 }
