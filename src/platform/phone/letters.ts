@@ -7,13 +7,15 @@ const SHOWING_MS = 250;
 
 /** The event, without what the phone should have removed already. */
 function useWithoutOldText({ value, onChange, onChangeText }: TextInputProps) {
-  const heard = useRef('');
+  const heard = useRef(value);
   const rendered = useRef(value);
   /** What the phone may still have in front of new letters. */
   const left = useRef({ texts: [] as (string | undefined)[], until: 0 });
   useLayoutEffect(() => {
-    const texts = value === '' ? [heard.current, rendered.current] : left.current.texts;
-    if (texts.length > 0) left.current = { texts, until: performance.now() + SHOWING_MS };
+    // Not if the user has emptied the field: a keyboard may replace a word by taking it out first.
+    const isSent = value === '' && heard.current !== '';
+    const texts = isSent ? [heard.current, rendered.current] : left.current.texts;
+    left.current = { texts, until: performance.now() + SHOWING_MS };
     rendered.current = value;
   }, [value]);
   return (event: TextInputChangeEvent) => {
