@@ -1,4 +1,7 @@
+import type { TextInputInstance } from 'react-native';
 import { KeyboardController } from 'react-native-keyboard-controller';
+// @ts-expect-error: it has no types.
+import { Commands } from '../../../node_modules/react-native/Libraries/Components/TextInput/AndroidTextInputNativeComponent';
 
 /**
  * Whether the keyboard isn't shown. Call this when a field has the focus. React Native's own API doesn't
@@ -11,3 +14,13 @@ export const isSoftKeyboardMissing = (): boolean => !KeyboardController.isVisibl
  * doesn't open the keyboard.
  */
 export const FOCUS_DELAY = 280;
+
+/**
+ * Brings up the keyboard if it isn't shown yet. A field that has the focus keeps it: a blur would lose letters, and
+ * look as if the user had left the field.
+ */
+export function raiseKeyboard(field: TextInputInstance | null): void {
+  if (!field || !isSoftKeyboardMissing()) return;
+  if (field.isFocused()) Commands.focus(field);
+  else field.focus();
+}

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import type { TextInputInstance } from 'react-native';
 import { after } from '@/platform/clock';
-import { FOCUS_DELAY, isSoftKeyboardMissing } from '@/platform/screen/soft-keyboard';
+import { FOCUS_DELAY, raiseKeyboard } from '@/platform/screen/soft-keyboard';
 
 const CHECK_MS = 650;
 const SETTLE_MS = 500;
@@ -9,8 +9,8 @@ const SETTLE_MS = 500;
 const BLUR_MS = 150;
 
 /**
- * Focuses a new field, and calls `onLeft` once the user has left it. Some phones show the keyboard only after
- * a blur and another focus, so a blur in the first second counts only if the focus doesn't come back.
+ * Focuses a new field, and calls `onLeft` once the user has left it. A list that still moves may take the focus
+ * away for a moment, so a blur in the first second counts only if the focus doesn't come back.
  */
 export function useDraftFocus(takesFocus: boolean, onLeft: () => void) {
   const field = useRef<TextInputInstance>(null);
@@ -21,17 +21,9 @@ export function useDraftFocus(takesFocus: boolean, onLeft: () => void) {
 
   useEffect(() => {
     if (!takesFocus) return;
-    let frame = 0;
-    const focus = () => field.current?.focus();
-    const check = () => {
-      if (!isSoftKeyboardMissing()) return;
-      if (!field.current?.isFocused()) return focus();
-      field.current.blur();
-      frame = requestAnimationFrame(focus);
-    };
     const cancels = [
-      after(FOCUS_DELAY, focus),
-      after(CHECK_MS, check),
+      after(FOCUS_DELAY, () => field.current?.focus()),
+      after(CHECK_MS, () => raiseKeyboard(field.current)),
       after(CHECK_MS + SETTLE_MS, () => {
         isSettling.current = false;
         if (wasBlurred.current && !field.current?.isFocused()) leave();
@@ -39,7 +31,6 @@ export function useDraftFocus(takesFocus: boolean, onLeft: () => void) {
     ];
     return () => {
       for (const cancel of cancels) cancel();
-      cancelAnimationFrame(frame);
     };
   }, [takesFocus]);
 

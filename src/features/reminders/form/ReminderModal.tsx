@@ -53,13 +53,15 @@ export function ReminderModal({ request, workspaceId, onClose: onClosed }: Props
             {...scrollProps}
             keyboardShouldPersistTaps="handled"
             style={styles.body}
-            contentContainerStyle={styles.content}
+            // What is changed while it saves would be lost when the form closes.
+            contentContainerStyle={[styles.content, isSaving && styles.held]}
           >
             <Field
               label={t('remindersPage.form.titleLabel')}
               placeholder={t('remindersPage.form.titlePlaceholder')}
               value={values.title}
               maxLength={TITLE_LIMIT}
+              readOnly={isSaving}
               onChangeText={(title) => change({ title })}
             />
             <Field
@@ -68,6 +70,7 @@ export function ReminderModal({ request, workspaceId, onClose: onClosed }: Props
               placeholder={t('remindersPage.form.descriptionPlaceholder')}
               value={values.description}
               maxLength={2000}
+              readOnly={isSaving}
               multiline
               style={styles.description}
               onChangeText={(description) => change({ description })}
@@ -97,5 +100,6 @@ const styles = StyleSheet.create({
   hidden: { opacity: 0 },
   body: { flexGrow: 0, flexShrink: 1 },
   content: { paddingHorizontal: 20, paddingBottom: spacing.xl, gap: spacing.lg },
+  held: { pointerEvents: 'none' },
   description: { minHeight: 78, textAlignVertical: 'top' },
 });

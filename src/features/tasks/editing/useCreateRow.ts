@@ -1,10 +1,10 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { TextInputInstance } from 'react-native';
 import { forgetTypedTitles } from '@/data/api';
 import { statusOf } from '@/data/connection/failure';
 import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
-import { FOCUS_DELAY, isSoftKeyboardMissing } from '@/platform/screen/soft-keyboard';
+import { FOCUS_DELAY, raiseKeyboard } from '@/platform/screen/soft-keyboard';
 import { useAppAlert, useIsAlertOpen } from '@/ui/feedback';
 import { createRowRules } from './create-row';
 
@@ -54,20 +54,11 @@ export function useCreateRow({ opening, onSubmit, onCancel, onTyped, onRequestDi
   });
   const [rules] = useState(() => createRowRules(() => latest.current()));
 
-  // While the list moves, a phone may focus the new field without opening its keyboard: focus it again.
-  const focus = useEffectEvent(() => {
-    const input = field.current;
-    if (!input || !isSoftKeyboardMissing()) return;
-    if (input.isFocused()) {
-      rules.pressBegins();
-      input.blur();
-      rules.pressEnds();
-    } else input.focus();
-  });
   useEffect(() => {
     const stops = [
       after(FOCUS_DELAY, () => field.current?.focus()),
-      after(FOCUS_DELAY + KEYBOARD_MS, () => focus()),
+      // While the list moves, a phone may focus the new field without opening its keyboard.
+      after(FOCUS_DELAY + KEYBOARD_MS, () => raiseKeyboard(field.current)),
     ];
     return () => {
       for (const stop of stops) stop();
