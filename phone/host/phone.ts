@@ -223,9 +223,9 @@ export function startPhone(network: Network, alerts = createAlerts()) {
       const { texts, send } = app.screen;
       let unheard: [type: string, event: object][] = [];
       for (const [place, key] of [...keys].entries()) {
+        await wait(BETWEEN_KEYS_MS);
         if (key !== '\n') unheard.push(['topChange', texts.write(field, key)]);
         else unheard.push(['topSubmitEditing', { text: texts.textOf(field), target: field.tag }]);
-        await wait(BETWEEN_KEYS_MS);
         if (place % KEYS_AT_ONCE > 0 && place < keys.length - 1) continue;
         for (const [type, event] of unheard) send(field, type, event);
         unheard = [];

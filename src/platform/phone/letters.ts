@@ -1,57 +1,74 @@
-import { useLayoutEffect, useRef, useState } from 'react';
-import type { TextInputChangeEvent, TextInputProps } from 'react-native';
+import { useRef, useState } from 'react';
+import type { TextInputChangeEvent, TextInputProps, TextInputSubmitEditingEvent } from 'react-native';
 import { useInTurn } from './turns';
 
 /** How long a phone may take to show what the app has rendered. */
-const SHOWING_MS = 250;
+const SHOWING_MS = 100;
 
-/** The event, without what the phone should have removed already. */
-function useWithoutOldText({ value, onChange, onChangeText }: TextInputProps) {
-  const heard = useRef(value);
-  const rendered = useRef(value);
-  /** What the phone may still have in front of new letters. */
-  const left = useRef({ texts: [] as (string | undefined)[], until: 0 });
-  useLayoutEffect(() => {
-    // Not if the user has emptied the field: a keyboard may replace a word by taking it out first.
-    const isSent = value === '' && heard.current !== '';
-    const texts = isSent ? [heard.current, rendered.current] : left.current.texts;
-    left.current = { texts, until: performance.now() + SHOWING_MS };
-    rendered.current = value;
-  }, [value]);
-  return (event: TextInputChangeEvent) => {
-    const { text, timeStamp = 0 } = event.nativeEvent as { text: string; timeStamp?: number };
-    const { texts, until } = left.current;
-    const old = timeStamp < until && texts.find((old) => old && old !== text && text.startsWith(old));
-    // Until the app has rendered this letter, the phone can't have changed anything.
-    left.current = old ? { texts, until: Number.POSITIVE_INFINITY } : { texts: [], until: 0 };
-    heard.current = text;
-    onChange?.(event);
-    onChangeText?.(old ? text.slice(old.length) : text);
+/** After a text that is still there comes one letter, or a space and a word. "Eggplant" at once isn't "Egg" and more. */
+const goesOn = /^(\S$| \S)/u;
+
+/** Knows the text that was sent last, and takes it off the next one. In doubt, it leaves everything as it is. */
+function createSent() {
+  /** The phone may still show any of these. */
+  let sent: string[] = [];
+  let emptiedAt = 0;
+  /** What was typed since, once it is certain that the sent text stands in front of it. */
+  let typed: string | null = null;
+  return {
+    set(texts: string[]) {
+      sent = texts.filter(Boolean);
+      emptiedAt = performance.now();
+      typed = null;
+    },
+    takeOff(text: string, time: number) {
+      const old = sent.find((old) => {
+        if (!text.startsWith(old)) return false;
+        if (typed === null) return time < emptiedAt + SHOWING_MS && goesOn.test(text.slice(old.length));
+        // Meanwhile, the phone may have removed it: then the text goes on from what was typed.
+        return text.startsWith(old + typed) || !(text.startsWith(typed) || typed.startsWith(text));
+      });
+      sent = old ? [old] : [];
+      typed = old ? text.slice(old.length) : null;
+      return typed ?? text;
+    },
   };
 }
 
 /**
- * Who writes a list types the next item while the app is still adding the last one. The phone empties a field only if
- * the app knows its last letter. So the new letters come with the old text in front of them, which is cut off here.
- * They wait until the return key is handled, and meanwhile the field keeps what it holds.
+ * Who writes a list types the next item while the app is still adding the last one. These letters wait until the return
+ * key is handled, and meanwhile the field keeps what it holds. The phone empties a field only if the app knows its last
+ * letter, so they may come with the sent text in front of them.
  */
 export function useLetters(props: TextInputProps): TextInputProps {
-  const { value } = props;
+  const { value, onChange, onChangeText, onSubmitEditing } = props;
   const waiting = useRef(0);
   const [held, hold] = useState<string | null>(null);
+  const [sent] = useState(createSent);
   const handled = () => {
     waiting.current -= 1;
     if (waiting.current === 0) hold(null);
   };
-  const submit = useInTurn(props.onSubmitEditing);
-  const afterSubmit = useInTurn(handled);
-  const tell = useWithoutOldText(props);
+  const tell = (event: TextInputChangeEvent) => {
+    const text = sent.takeOff(event.nativeEvent.text, event.timeStamp);
+    onChange?.(event);
+    onChangeText?.(text);
+  };
   const tellInTurn = useInTurn((event: TextInputChangeEvent) => {
     handled();
     tell(event);
   });
+  const submitted = useRef('');
+  const submit = useInTurn((event: TextInputSubmitEditingEvent) => {
+    submitted.current = value ?? '';
+    onSubmitEditing?.(event);
+  });
+  const afterSubmit = useInTurn((event: TextInputSubmitEditingEvent) => {
+    handled();
+    sent.set(value === '' ? [event.nativeEvent.text, submitted.current] : []);
+  });
   return {
-    value: value === undefined ? value : (held ?? value),
+    value: held ?? value,
     onSubmitEditing(event) {
       waiting.current += 1;
       submit(event);
