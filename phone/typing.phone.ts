@@ -40,6 +40,9 @@ test('A busy phone saves what is typed to its last letter, and two taps count as
   await phone.tap('Add a new item');
   await phone.typeAndReturn('Add a new item', 'Oven');
   await shows('Oven');
+  expect(await phone.press('Add a new item', 'Milk\nOx\nOxtail')).toBe('Oxtail');
+  await shows('Milk');
+  await shows('Ox');
   expect(phone.pages()).toBe(pages + 4);
 
   await server.signIn('sam@example.com');

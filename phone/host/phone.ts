@@ -21,6 +21,10 @@ const config = {
 const LOOKS = 1500;
 const BETWEEN_LOOKS_MS = 20;
 
+/** Somebody types quickly, and the app is busy for that many keys. */
+const BETWEEN_KEYS_MS = 100;
+const KEYS_AT_ONCE = 3;
+
 /** What the app may still do after it was left. */
 const MOMENT_MS = 500;
 
@@ -209,6 +213,25 @@ export function startPhone(network: Network, alerts = createAlerts()) {
           target: field.tag,
         });
       app.screen.send(field, 'topSubmitEditing', { text, target: field.tag });
+    },
+    /**
+     * Presses keys one after another, with `\n` for the return key. The app is busy, and hears of several at once.
+     * Returns what the field holds in the end.
+     */
+    async press(name: string, keys: string) {
+      const field = await findField(name);
+      const { texts, send } = app.screen;
+      let unheard: [type: string, event: object][] = [];
+      for (const [place, key] of [...keys].entries()) {
+        await wait(BETWEEN_KEYS_MS);
+        if (key !== '\n') unheard.push(['topChange', texts.write(field, key)]);
+        else unheard.push(['topSubmitEditing', { text: texts.textOf(field), target: field.tag }]);
+        if (place % KEYS_AT_ONCE > 0 && place < keys.length - 1) continue;
+        for (const [type, event] of unheard) send(field, type, event);
+        unheard = [];
+      }
+      await wait(MOMENT_MS);
+      return texts.textOf(field);
     },
     /** Taps a text field: it takes the focus, and the keyboard comes up. */
     async tapField(placeholder: string) {

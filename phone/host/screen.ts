@@ -1,5 +1,6 @@
 import { createFocus } from './focus.ts';
 import { pathTo } from './path-to.ts';
+import { createTexts } from './texts.ts';
 
 /** One view on the screen, as the renderer hands it to the phone. */
 export interface DrawnView {
@@ -43,7 +44,7 @@ export function createScreen(tell: (event: string, value: object) => void) {
   let send: SendEvent = () => {};
   const laidOut = new Map<number, string>();
   const focus = createFocus((view, type) => send(view.handle, type, { target: view.tag }), tell);
-
+  const texts = createTexts();
   const size = (wanted: unknown, otherwise: number) => (typeof wanted === 'number' ? wanted : otherwise);
   const boxOf = ({ props }: DrawnView): Box => ({
     x: 0,
@@ -53,6 +54,7 @@ export function createScreen(tell: (event: string, value: object) => void) {
   });
 
   const reportLayout = (view: DrawnView) => {
+    if (view.kind === 'AndroidTextInput') texts.draw(view);
     const layout = boxOf(view);
     const known = JSON.stringify(layout);
     const hasInsets = view.kind === 'RNCSafeAreaProvider';
@@ -159,7 +161,8 @@ export function createScreen(tell: (event: string, value: object) => void) {
     sendAccessibilityEvent: () => {},
     findShadowNodeByTag_DEPRECATED: () => null,
     setNativeProps: () => {},
-    dispatchCommand(view: DrawnView, name: string) {
+    dispatchCommand(view: DrawnView, name: string, args: readonly unknown[]) {
+      if (name === 'setTextAndSelection') texts.change(view, args[0], args[1]);
       if (name === 'scrollTo') scrolled.push(view.tag);
       if (name === 'focus') takeFocus(view);
       if (name === 'blur') focus.giveUp(view);
@@ -182,6 +185,7 @@ export function createScreen(tell: (event: string, value: object) => void) {
     scrolled: () => scrolled,
     views: drawn,
     hasKeyboard: focus.hasKeyboard,
+    texts,
     send: (view: DrawnView, type: string, payload: object = {}) => send(view.handle, type, payload),
     /** A finger comes down and lifts at once. */
     touch: (view: DrawnView) => {

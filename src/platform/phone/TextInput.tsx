@@ -5,6 +5,7 @@ import { Commands } from '../../../node_modules/react-native/Libraries/Component
 // @ts-expect-error: it has no types.
 import NativeInput from '../../../node_modules/react-native/Libraries/Components/TextInput/TextInput';
 import { after } from '../clock';
+import { useLetters } from './letters';
 import { useInTurn } from './turns';
 
 const OPENING_MS = 350;
@@ -16,16 +17,18 @@ function raiseKeyboard() {
 }
 
 /**
- * React Native's `TextInput`, whose events wait for their turn, except for the letters themselves. With `autoFocus`,
- * the keyboard comes up in every window.
+ * React Native's `TextInput`, whose events wait for their turn; letters only wait behind the return key. With
+ * `autoFocus`, the keyboard comes up in every window.
  */
 function TextInput(props: TextInputProps & { ref?: Ref<TextInputInstance> }) {
   const { autoFocus = false, editable = true, readOnly = false } = props;
   useEffect(() => (autoFocus ? after(OPENING_MS, raiseKeyboard) : undefined), [autoFocus]);
+  const onSubmitEditing = editable && !readOnly ? props.onSubmitEditing : undefined;
   return (
     <NativeInput
       {...props}
-      onSubmitEditing={useInTurn(editable && !readOnly ? props.onSubmitEditing : null)}
+      {...useLetters({ ...props, onSubmitEditing })}
+      onChangeText={undefined}
       onFocus={useInTurn(props.onFocus)}
       onBlur={useInTurn(props.onBlur)}
     />
