@@ -74,6 +74,16 @@ scene(
 );
 
 scene(
+  'The last conversation isn’t hidden by the bottom bar',
+  { as: 'owner@example.com', route: '/messages' },
+  async ({ phone }) => {
+    await phone.tap('Also show conversation areas without messages');
+    await phone.tap('Open Next time conversation');
+    await phone.page.waitForURL('**/chat/**');
+  },
+);
+
+scene(
   'A message that failed after its chat was left is told of, and waits there',
   { as: ada, seed: house() },
   async ({ phone, server }) => {

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { FlatList, RefreshControl, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { lowerIn, normalizeLanguage, useTranslation } from '@/i18n';
 import { WorkspaceBottomNavigation } from '@/shell/bottom-navigation';
 import { PageHeader } from '@/shell/PageHeader';
@@ -22,6 +23,7 @@ import { useOpenConversation } from './useOpenConversation';
 export function MessagesScreen() {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();
+  const { bottom } = useSafeAreaInsets();
   const { selectedFilter } = useWorkspace();
   const { copy, isLoading, isRefreshing, failure, load, pull, showAsRead } = useConversations();
   const { opening, open, openDirect } = useOpenConversation(showAsRead);
@@ -81,6 +83,7 @@ export function MessagesScreen() {
           data={shown}
           keyExtractor={({ chatKey }) => chatKey}
           keyboardShouldPersistTaps="handled"
+          contentContainerStyle={{ paddingBottom: bottom + 96 }}
           refreshControl={
             <RefreshControl refreshing={isRefreshing} onRefresh={pull} tintColor={colors.primary} />
           }

@@ -1,5 +1,6 @@
 import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Comment } from '@/data/api';
 import type { Id } from '@/data/records';
 import { localeTag, useTranslation } from '@/i18n';
@@ -18,6 +19,7 @@ type Props = { messages: readonly Comment[]; query: string; onChoose: (id: Id) =
 export function SearchPanel({ messages, query, onChoose }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
+  const { bottom } = useSafeAreaInsets();
   const { people } = useChat();
   const wanted = fold(query.trim());
   const isFound = (message: Comment) =>
@@ -34,7 +36,7 @@ export function SearchPanel({ messages, query, onChoose }: Props) {
           data={found}
           keyExtractor={({ _id }) => _id}
           keyboardShouldPersistTaps="handled"
-          contentContainerStyle={styles.list}
+          contentContainerStyle={[styles.list, { paddingBottom: bottom + spacing.md }]}
           ListHeaderComponent={
             <Text style={[styles.count, { color: colors.muted }]}>
               {found.length > 0
