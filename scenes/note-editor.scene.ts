@@ -707,6 +707,8 @@ scene(
   },
   async ({ phone, server }) => {
     await phone.go(`/blank-note?id=${server.ids.notes.Long}`);
+    // A tap through the splash would scroll the line to the top.
+    await settle(phone.page);
     const line = text(phone).getByText('Line 16.');
     await line.tap();
     await settle(phone.page);
