@@ -11,7 +11,7 @@ import { useInTurn } from './turns';
 const OPENING_MS = 350;
 
 /** A phone ignores the wish for a keyboard while a window opens or closes. This asks once more, without a blur. */
-function raiseKeyboard() {
+function focusAgain() {
   const field = NativeInput.State.currentlyFocusedInput();
   if (field) Commands.focus(field);
 }
@@ -22,7 +22,7 @@ function raiseKeyboard() {
  */
 function TextInput(props: TextInputProps & { ref?: Ref<TextInputInstance> }) {
   const { autoFocus = false, editable = true, readOnly = false } = props;
-  useEffect(() => (autoFocus ? after(OPENING_MS, raiseKeyboard) : undefined), [autoFocus]);
+  useEffect(() => (autoFocus ? after(OPENING_MS, focusAgain) : undefined), [autoFocus]);
   const onSubmitEditing = editable && !readOnly ? props.onSubmitEditing : undefined;
   return (
     <NativeInput
