@@ -4,12 +4,6 @@ import { KeyboardController } from 'react-native-keyboard-controller';
 import { Commands } from '../../../node_modules/react-native/Libraries/Components/TextInput/AndroidTextInputNativeComponent';
 
 /**
- * Whether the keyboard isn't shown. Call this when a field has the focus. React Native's own API doesn't
- * report the keyboard of a field in a modal window.
- */
-export const isSoftKeyboardMissing = (): boolean => !KeyboardController.isVisible();
-
-/**
  * How many milliseconds to wait before focusing a new field: while a screen or a list still moves, a phone
  * doesn't open the keyboard.
  */
@@ -20,7 +14,8 @@ export const FOCUS_DELAY = 280;
  * look as if the user had left the field.
  */
 export function raiseKeyboard(field: TextInputInstance | null): void {
-  if (!field || !isSoftKeyboardMissing()) return;
+  // React Native's own API doesn't report the keyboard of a field in a modal window.
+  if (!field || KeyboardController.isVisible()) return;
   if (field.isFocused()) Commands.focus(field);
   else field.focus();
 }

@@ -1,5 +1,4 @@
 /** A browser brings up its keyboard by itself. */
-export const isSoftKeyboardMissing = (): boolean => false;
 export const raiseKeyboard = (_field: unknown): void => {};
 
 /** No delay: whoever has a real keyboard types at once. */

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import type { TextInputInstance } from 'react-native';
 import { after } from '@/platform/clock';
-import { isSoftKeyboardMissing } from '@/platform/screen/soft-keyboard';
+import { raiseKeyboard } from '@/platform/screen/soft-keyboard';
 
 const RETRIES = [80, 220, 450];
 
@@ -14,13 +14,7 @@ export function useFieldFocus(visible: boolean) {
   useEffect(() => {
     if (!isShown) return;
     field.current?.focus();
-    const cancels = RETRIES.map((delay) =>
-      after(delay, () => {
-        if (!isSoftKeyboardMissing()) return;
-        field.current?.blur();
-        field.current?.focus();
-      }),
-    );
+    const cancels = RETRIES.map((delay) => after(delay, () => raiseKeyboard(field.current)));
     return () => {
       for (const cancel of cancels) cancel();
     };

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { CommentReply } from '@/data/api';
 import type { State } from '@/data/state';
 import { useTranslation } from '@/i18n';
-import { isSoftKeyboardMissing } from '@/platform/screen/soft-keyboard';
+import { raiseKeyboard } from '@/platform/screen/soft-keyboard';
 import { useStore } from '@/ui/hooks/useStore';
 import { Ionicons } from '@/ui/icons';
 import { MAX_PICKED_IMAGES } from '@/ui/image-crop';
@@ -64,9 +64,9 @@ export function ChatInput({
   useEffect(() => {
     if (!answeredId) return;
     const frame = requestAnimationFrame(() => {
-      // A field that still has the focus after the keyboard was put away doesn't bring it back.
-      if (isSoftKeyboardMissing()) field.current?.blur();
       field.current?.focus();
+      // A field that still has the focus after the keyboard was put away doesn't bring it back.
+      raiseKeyboard(field.current);
     });
     return () => cancelAnimationFrame(frame);
   }, [answeredId]);
