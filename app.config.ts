@@ -4,6 +4,9 @@ const apiUrl = process.env.API_URL ?? '';
 const androidPackage = 'com.tenvolis.app';
 const notificationColor = '#243F46';
 
+/** The build for phones gives classes new names. Some errors are known only by the name of their class. */
+const errorNames = '-keepnames class * extends expo.modules.kotlin.exception.CodedException';
+
 const faces = [
   'inter/400Regular/Inter_400Regular',
   'inter/500Medium/Inter_500Medium',
@@ -72,8 +75,16 @@ const config: ExpoConfig = {
     './plugins/lost-connections.cjs',
     './plugins/italic-fonts.cjs',
     './plugins/stay-open.cjs',
-    // A phone refuses plain HTTP unless the app was built for it.
-    ['expo-build-properties', { android: { usesCleartextTraffic: apiUrl.startsWith('http:') } }],
+    [
+      'expo-build-properties',
+      {
+        android: {
+          // A phone refuses plain HTTP unless the app was built for it.
+          usesCleartextTraffic: apiUrl.startsWith('http:'),
+          extraProguardRules: errorNames,
+        },
+      },
+    ],
   ],
   experiments: { reactCompiler: true, typedRoutes: false },
   extra: {
