@@ -12,8 +12,8 @@ export async function saveToChosenFolder(uri: string, { name, type }: SavedFile)
   try {
     await saved.write(await readFile(uri), { encoding: 'base64' });
   } catch (error) {
-    // The user would take half a file for the whole one.
-    saved.delete();
+    // The user would take half a file for the whole one. `exists` is false for a folder, which `delete` would empty.
+    if (saved.exists) saved.delete();
     throw error;
   }
   return true;
