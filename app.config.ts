@@ -4,9 +4,6 @@ const apiUrl = process.env.API_URL ?? '';
 const androidPackage = 'com.tenvolis.app';
 const notificationColor = '#243F46';
 
-/** The build for phones gives classes new names. Some errors are known only by the name of their class. */
-const errorNames = '-keepnames class * extends expo.modules.kotlin.exception.CodedException';
-
 const faces = [
   'inter/400Regular/Inter_400Regular',
   'inter/500Medium/Inter_500Medium',
@@ -81,7 +78,8 @@ const config: ExpoConfig = {
         android: {
           // A phone refuses plain HTTP unless the app was built for it.
           usesCleartextTraffic: apiUrl.startsWith('http:'),
-          extraProguardRules: errorNames,
+          // Else classes get new names in the release build alone, and some errors are known only by theirs.
+          enableMinifyInReleaseBuilds: false,
         },
       },
     ],
