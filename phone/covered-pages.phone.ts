@@ -38,3 +38,14 @@ test('Writing in a chat leaves the project beneath it where it was', async () =>
   await wait(1000);
   expect(phone.scrolledPages()).not.toContainEqual(expect.stringMatching(/^tasks/));
 });
+
+test('Pages that are opened from the menu again and again leave none behind', async () => {
+  const { phone } = await firstStart();
+  for (const name of ['Home', 'Messages', 'Messages']) {
+    phone.openLink('/reminders');
+    await phone.sees('Order flour');
+    await phone.tap('Open menu');
+    await phone.tap(name);
+    await expect.poll(phone.pages).toBe(name === 'Home' ? 1 : 2);
+  }
+});

@@ -110,10 +110,10 @@ scene(
     await phone.tap('Task: Bake');
     await phone.page.waitForURL('**/tasks/*');
     await openFromDrawer('Calendar');
-    // The mascot and the ring around the day, on two pages each. With one id for both, a browser paints neither.
+    // The mascot, and the ring around the day on two pages. With one id for both, a browser paints neither.
     const drawings = phone.page.locator('svg [id]');
-    await expect.poll(() => drawings.count()).toBe(4);
+    await expect.poll(() => drawings.count()).toBe(3);
     const ids = await drawings.evaluateAll((all) => all.map(({ id }) => id));
-    expect(new Set(ids).size).toBe(4);
+    expect(new Set(ids).size).toBe(3);
   },
 );

@@ -47,10 +47,7 @@ export function RevisionNoteModal({ visible, itemId, itemText, person, ...props 
       closeLabel={t('taskReview.close')}
       busy={isBusy}
       backAlwaysCloses
-      onClose={() => {
-        drop();
-        onClose();
-      }}
+      onClose={onClose}
     >
       {person && (
         <View style={styles.person}>

@@ -39,7 +39,7 @@ const unsentDrafts = createUnsent<ReviewDraft>('review');
 type SheetProps = Omit<TaskReviewModalProps, 'task'> & { work: ReviewedWork };
 
 function ReviewSheet({ visible, work, onReview, readWork, onUpdated, ...props }: SheetProps) {
-  const { onClose: onClosed, ...rights } = props;
+  const { onClose, ...rights } = props;
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const [writing, setWriting] = useState<'submit' | 'request_changes' | null>(null);
@@ -50,11 +50,11 @@ function ReviewSheet({ visible, work, onReview, readWork, onUpdated, ...props }:
     write,
     drop,
   } = useUnsent(unsentDrafts, String(work._id), NOTHING_WRITTEN, isLastSaid);
-  const onClose = () => {
+  const onDone = () => {
     drop();
-    onClosed();
+    onClose();
   };
-  const { run, running } = useReview({ work, onReview, readWork, onUpdated, onClose });
+  const { run, running } = useReview({ work, onReview, readWork, onUpdated, onDone });
   const isBusy = running !== null;
   const offered = offeredReview(work, rights);
   const hint = offered.isWaiting ? 'waiting' : offered.isApprovalOff ? 'approvalOff' : null;

@@ -34,14 +34,9 @@ export function useShareState(props: ResourceShareModalProps, setup: ShareSetup)
   const onChanged = () => (props.onChanged ?? props.permissionConfig?.onChanged)?.();
   const actions = useMutate({ canShare: setup.canShare, reload, onChanged });
   const form = usePeopleForm(setup);
-  // Whoever closes the sheet discards the typed address.
-  const onClose = () => {
-    form.invitation.drop();
-    props.onClose?.();
-  };
 
   const share: ShareState = {
-    props: { ...props, onClose },
+    props,
     setup,
     isSelection,
     me: personId(props.currentUser) || userIdOf(user.data) || '',

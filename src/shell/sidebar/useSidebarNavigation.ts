@@ -5,7 +5,7 @@ import { useWorkspace } from '@/ui/workspace';
 import type { AppRoute } from '../app-route';
 import { useSelectAllWorkspaces } from '../useSelectAllWorkspaces';
 
-/** These pages open on top of the current screen. All others replace it. */
+/** These pages open on top of the current screen. All others take its place, unless they lie beneath it already. */
 const PUSHED = ['/calendar', '/notifications'];
 
 export type SidebarNavigation = ReturnType<typeof useSidebarNavigation>;
@@ -18,32 +18,32 @@ export function useSidebarNavigation(onClose: () => void) {
   const selectAllWorkspaces = useSelectAllWorkspaces();
   const selectGlobalScope = () => selectAllWorkspaces(ALL_FILTER);
 
-  const replaceGlobally = async (route: AppRoute) => {
+  const openGlobally = async (route: AppRoute) => {
     onClose();
     await selectGlobalScope();
-    router.replace(route);
+    router.dismissTo(route);
   };
   const at = () => String(now());
 
   return {
     navigate: async (href: string) => {
       if (href === '/messages') {
-        return replaceGlobally({ pathname: '/messages', params: { workspaceId: '' } });
+        return openGlobally({ pathname: '/messages', params: { workspaceId: '' } });
       }
       onClose();
       await selectGlobalScope();
       if (href === path) return;
       if (PUSHED.includes(href)) router.push(href);
-      else router.replace(href);
+      else router.dismissTo(href);
     },
-    openGeneralView: () => replaceGlobally({ pathname: '/projects', params: { view: 'all', at: at() } }),
-    openSearch: () => replaceGlobally({ pathname: '/projects', params: { search: '1', at: at() } }),
+    openGeneralView: () => openGlobally({ pathname: '/projects', params: { view: 'all', at: at() } }),
+    openSearch: () => openGlobally({ pathname: '/projects', params: { search: '1', at: at() } }),
     openWorkspace: async (id: string) => {
       onClose();
       const workspace = workspaces.find(({ _id }) => String(_id) === id);
       // The choice applies even if it can't be stored, so the screen opens in any case.
       if (workspace) await selectWorkspace(workspace).catch(() => undefined);
-      router.replace({ pathname: '/workspaces/[id]', params: { id } });
+      router.dismissTo({ pathname: '/workspaces/[id]', params: { id } });
     },
   };
 }

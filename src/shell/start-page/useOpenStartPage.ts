@@ -3,12 +3,15 @@ import { useSelectAllWorkspaces } from '../useSelectAllWorkspaces';
 import { START_PAGES, type StartPage } from './start-page-store';
 import { startRouteFor } from './start-route';
 
-/** Replaces the current screen with the start page. The "all" view selects all workspaces first. */
+/**
+ * Goes back to the start page, or puts it in place of the current screen. The "all" view selects all workspaces
+ * first.
+ */
 export function useOpenStartPage(): (page: StartPage) => Promise<void> {
   const router = useRouter();
   const selectAllWorkspaces = useSelectAllWorkspaces();
   return async (page) => {
     if (page === START_PAGES.ALL_NOTES) await selectAllWorkspaces();
-    router.replace(startRouteFor(page));
+    router.dismissTo(startRouteFor(page));
   };
 }

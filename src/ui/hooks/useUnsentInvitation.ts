@@ -5,7 +5,7 @@ type Invitation<T> = { email: string; choice: T };
 
 /**
  * The address of somebody who is about to be invited, and what was chosen for them, such as a role. It is kept
- * until it is sent or dropped, even if the screen or the app is closed. `place` names the form.
+ * until it is sent or emptied, even if the screen or the app is closed. `place` names the form.
  */
 export function useUnsentInvitation<T>(place: string, firstChoice: T) {
   const [unsent] = useState(createUnsent<Invitation<T>>('invitation'));
@@ -25,6 +25,5 @@ export function useUnsentInvitation<T>(place: string, firstChoice: T) {
       const now = unsent.get(place);
       if (now?.email === email) write({ ...now, email: '' });
     },
-    drop: () => unsent.delete(place),
   };
 }

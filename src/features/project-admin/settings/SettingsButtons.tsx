@@ -33,7 +33,7 @@ export function SettingsButtons({ title }: { title: string }) {
     projectId,
     title,
     onStart: () => screen.set({ layer: null }),
-    onRemoved: () => router.replace('/projects'),
+    onRemoved: () => router.dismissTo('/projects'),
   });
   if (!canShareProject && !canDeleteProject) return null;
   return (

@@ -117,7 +117,7 @@ export function useReminderDetail(id: string, at: string) {
         await api.cancelReminder(reminder._id, reminder.__v);
         await endReminderAlerts(reminder._id);
         invalidateReminders(referenceId(reminder.workspaceId));
-        router.replace('/reminders');
+        router.dismissTo('/reminders');
       } catch (failure) {
         fail('cancelError', failure);
       }

@@ -18,11 +18,12 @@ type Options = {
   onReview?: (action: ReviewAction, note: string) => Promise<unknown>;
   readWork?: () => Promise<ReviewedWork | null>;
   onUpdated: (work: unknown) => void;
-  onClose: () => void;
+  /** Closes the sheet for good. */
+  onDone: () => void;
 };
 
 /** Sends the action chosen in the sheet. A success closes the sheet, a failure leaves it open. */
-export function useReview({ work, onReview, readWork, onUpdated, onClose }: Options) {
+export function useReview({ work, onReview, readWork, onUpdated, onDone }: Options) {
   const { t } = useTranslation();
   const alert = useAppAlert();
   const toast = useAppToast();
@@ -48,7 +49,7 @@ export function useReview({ work, onReview, readWork, onUpdated, onClose }: Opti
     hapticFeedback.success();
     toast(t(TOASTS[action]));
     onUpdated(answer);
-    onClose();
+    onDone();
   }
 
   async function run(action: ReviewAction, text = '', chosen: readonly RevisionItemRef[] = []) {

@@ -29,13 +29,13 @@ function Sheet({ visible, task, canReview = false, onClose, onUpdated }: Props &
   const { t } = useTranslation();
   const isBlocked = !!task.blockedAt;
   const [isEditing, setEditing] = useState(!isBlocked);
-  const { value: typed, write, drop } = useUnsent(unsentTexts, String(task._id), {});
+  const { value: typed, write, forget } = useUnsent(unsentTexts, String(task._id), {});
   const text = { ...blockerTextOf(task), ...typed };
-  const close = () => {
-    drop();
+  const onDone = () => {
+    forget();
     onClose();
   };
-  const { run, running } = useBlocker({ task, onUpdated, onClose: close });
+  const { run, running } = useBlocker({ task, onUpdated, onDone });
   return (
     <RecordSheet
       visible={visible}
@@ -43,7 +43,7 @@ function Sheet({ visible, task, canReview = false, onClose, onUpdated }: Props &
       title={task.title}
       closeLabel={t('taskReview.close')}
       busy={running !== null}
-      onClose={close}
+      onClose={onClose}
     >
       {isEditing || !isBlocked ? (
         <BlockerForm
@@ -52,7 +52,11 @@ function Sheet({ visible, task, canReview = false, onClose, onUpdated }: Props &
           busy={running !== null}
           onChange={(change) => write({ ...typed, ...change })}
           onSend={() => run('block', typed)}
-          onCancel={() => setEditing(false)}
+          onCancel={() => {
+            // As long as the sheet is open, "Edit note" still brings the text back.
+            forget();
+            setEditing(false);
+          }}
         />
       ) : (
         <BlockedView

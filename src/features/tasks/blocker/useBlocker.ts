@@ -14,10 +14,10 @@ export const blockerTextOf = ({ blockedNote, blockedExtraDays }: Task): BlockerT
   extraDays: blockedExtraDays || null,
 });
 
-type Options = { task: Task; onUpdated: (task: Task) => void; onClose: () => void };
+type Options = { task: Task; onUpdated: (task: Task) => void; onDone: () => void };
 
 /** Sends what was decided in the sheet. A success closes it, a failure leaves it as it is. */
-export function useBlocker({ task, onUpdated, onClose }: Options) {
+export function useBlocker({ task, onUpdated, onDone }: Options) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();
   const showToast = useAppToast();
@@ -57,7 +57,7 @@ export function useBlocker({ task, onUpdated, onClose }: Options) {
     hapticFeedback.success();
     showToast(toastOf(action));
     onUpdated(answer);
-    onClose();
+    onDone();
   }
 
   return { run, running };

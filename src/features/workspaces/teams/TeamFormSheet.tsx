@@ -28,7 +28,7 @@ type Props = {
   onSubmit: (fields: Partial<TeamFields>, onSaved: () => void) => void;
 };
 
-export function TeamFormSheet({ workspaceId, team, working, onClose: onClosed, onSubmit }: Props) {
+export function TeamFormSheet({ workspaceId, team, working, onClose, onSubmit }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { bottom } = useSafeAreaInsets();
@@ -42,10 +42,10 @@ export function TeamFormSheet({ workspaceId, team, working, onClose: onClosed, o
     if (Object.keys(fields).length === 0) return onClose();
     onSubmit(trimmed(fields), forget);
   };
-  const onClose = () => {
+  const giveUp = () => {
     drop();
     if (!team) api.forgetTypedTeam(workspaceId);
-    onClosed();
+    onClose();
   };
   return (
     <Sheet
@@ -90,7 +90,7 @@ export function TeamFormSheet({ workspaceId, team, working, onClose: onClosed, o
           onChange={(next) => write({ ...value, color: next })}
         />
         <View style={styles.buttons}>
-          <Button label={t('workspaceTeams.form.cancel')} disabled={working} onPress={onClose} />
+          <Button label={t('workspaceTeams.form.cancel')} disabled={working} onPress={giveUp} />
           <Button
             label={t(team ? 'workspaceTeams.form.save' : 'workspaceTeams.form.create')}
             color={colors.primary}
