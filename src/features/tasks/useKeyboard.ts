@@ -14,19 +14,27 @@ export function useKeyboard(list: { current: RowListHandle | null }) {
   const [keyboard] = useState(() => {
     let height = 0;
     let cancel = () => {};
-    const show = () => {
+    let measured = { field: null as unknown, height: 0 };
+    const show = (isWriting = false) => {
       // Always 0 in browsers, which have no `currentlyFocusedInput`.
       if (height === 0) return;
-      TextInput.State.currentlyFocusedInput()?.measureInWindow((_x, y, _width, fieldHeight) => {
+      const field = TextInput.State.currentlyFocusedInput();
+      field?.measureInWindow((_x, y, _width, fieldHeight) => {
         const hidden = y + fieldHeight + ROOM - (Dimensions.get('window').height - height);
-        if (hidden > 0) list.current?.scrollToOffset(list.current.scrollOffset() + hidden);
+        const growth = measured.field === field ? fieldHeight - measured.height : 0;
+        measured = { field, height: fieldHeight };
+        if (hidden <= 0 || (isWriting && growth <= 0)) return;
+        // Whoever writes in the middle of a long text sees that line, and not the end of the field.
+        const isInside = isWriting && hidden - growth > ROOM;
+        list.current?.scrollToOffset(list.current.scrollOffset() + (isInside ? growth : hidden));
       });
     };
     return {
       keepFocusedInputVisible(delay = 0) {
         cancel();
-        cancel = after(delay, show);
+        cancel = after(delay, () => show());
       },
+      followWriting: () => show(true),
       change(next: number) {
         height = next;
         setKeyboardHeight(next);
@@ -50,5 +58,6 @@ export function useKeyboard(list: { current: RowListHandle | null }) {
     };
   }, [keyboard, isFocused]);
 
-  return { keyboardHeight, keepFocusedInputVisible: keyboard.keepFocusedInputVisible };
+  const { keepFocusedInputVisible, followWriting } = keyboard;
+  return { keyboardHeight, keepFocusedInputVisible, followWriting };
 }

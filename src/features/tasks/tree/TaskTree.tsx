@@ -21,7 +21,7 @@ const renderRow = (row: TaskTreeRow) => <TreeRow row={row} />;
 /** The project's tasks as one list of rows. */
 export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
   const { t } = useTranslation();
-  const { list, treeRows, isTrash } = useTaskScreen();
+  const { list, treeRows, isTrash, followWriting } = useTaskScreen();
   const { swipeActionsOf, linkedSwipeActionsFor } = useTaskActions();
   const project = useProject((view) => view.project);
   const styles = useTaskScreenStyles();
@@ -54,6 +54,7 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
       refreshControl={<RefreshControl {...refresh} enabled={!isArmed} />}
       keyboardShouldPersistTaps={hasDraft ? 'never' : 'handled'}
       keyboardDismissMode="interactive"
+      onContentSizeChange={followWriting}
     >
       {shown.length === 0 ? (
         <EmptyState text={t('tasksPage.empty')} />
