@@ -19,8 +19,8 @@ export type TaskScreenValue = {
   list: { current: RowListHandle | null };
   /** Scrolls the field with the focus above the keyboard, after `delay` milliseconds. */
   keepFocusedInputVisible: (delay?: number) => void;
-  /** Does so for a field that has grown by a new line. Call it whenever the list has become higher. */
-  followWriting: () => void;
+  /** By these it knows the list's own fields, and follows whoever writes another line. */
+  listEvents: { onFocus: () => void; onContentSizeChange: () => void };
 };
 
 export const TaskScreenContext = createContext<TaskScreenValue | null>(null);

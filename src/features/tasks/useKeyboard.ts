@@ -7,22 +7,24 @@ import type { RowListHandle } from '@/ui/row-list';
 const SETTLE_MS = 120;
 const ROOM = 96;
 
-/** Keeps the focused field above the keyboard. Also returns the keyboard's height. */
+/** Undefined in browsers: they bring a field into view by themselves. */
+const focusedField = () => TextInput.State.currentlyFocusedInput?.();
+
+/** Keeps the list's focused field above the keyboard. Also returns the keyboard's height. */
 export function useKeyboard(list: { current: RowListHandle | null }) {
   const [keyboardHeight, setKeyboardHeight] = useState(0);
   const isFocused = useIsFocused();
   const [keyboard] = useState(() => {
     let height = 0;
     let cancel = () => {};
-    let measured = { field: null as unknown, height: 0 };
+    /** The field of the list that had the focus last. A keyboard also comes up for those in sheets above the list. */
+    let own = { field: undefined as ReturnType<typeof focusedField>, height: Number.POSITIVE_INFINITY };
     const show = (isWriting = false) => {
-      // Always 0 in browsers, which have no `currentlyFocusedInput`.
-      if (height === 0) return;
-      const field = TextInput.State.currentlyFocusedInput();
-      field?.measureInWindow((_x, y, _width, fieldHeight) => {
+      if (height === 0 || own.field !== focusedField()) return;
+      own.field?.measureInWindow((_x, y, _width, fieldHeight) => {
         const hidden = y + fieldHeight + ROOM - (Dimensions.get('window').height - height);
-        const growth = measured.field === field ? fieldHeight - measured.height : 0;
-        measured = { field, height: fieldHeight };
+        const growth = fieldHeight - own.height;
+        own.height = fieldHeight;
         if (hidden <= 0 || (isWriting && growth <= 0)) return;
         // Whoever writes in the middle of a long text sees that line, and not the end of the field.
         const isInside = isWriting && hidden - growth > ROOM;
@@ -34,7 +36,12 @@ export function useKeyboard(list: { current: RowListHandle | null }) {
         cancel();
         cancel = after(delay, () => show());
       },
-      followWriting: () => show(true),
+      listEvents: {
+        onFocus() {
+          own = { field: focusedField(), height: Number.POSITIVE_INFINITY };
+        },
+        onContentSizeChange: () => show(true),
+      },
       change(next: number) {
         height = next;
         setKeyboardHeight(next);
@@ -58,6 +65,6 @@ export function useKeyboard(list: { current: RowListHandle | null }) {
     };
   }, [keyboard, isFocused]);
 
-  const { keepFocusedInputVisible, followWriting } = keyboard;
-  return { keyboardHeight, keepFocusedInputVisible, followWriting };
+  const { keepFocusedInputVisible, listEvents } = keyboard;
+  return { keyboardHeight, keepFocusedInputVisible, listEvents };
 }
