@@ -19,6 +19,8 @@ export type TaskScreenValue = {
   list: { current: RowListHandle | null };
   /** Scrolls the field with the focus above the keyboard, after `delay` milliseconds. */
   keepFocusedInputVisible: (delay?: number) => void;
+  /** By these it knows the list's own fields, and follows whoever writes another line. */
+  listEvents: { onFocus: () => void; onContentSizeChange: () => void };
 };
 
 export const TaskScreenContext = createContext<TaskScreenValue | null>(null);

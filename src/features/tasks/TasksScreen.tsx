@@ -54,8 +54,8 @@ function createStores({ projectId, isTrash, createsTask }: TasksScreenProps) {
 /** One project with its tasks. Needs a `key` for each project: its stores are created only once. */
 export function TasksScreen(props: TasksScreenProps) {
   const [stores] = useState(() => createStores(props));
-  const { keyboardHeight, keepFocusedInputVisible } = useKeyboard(stores.list);
-  const [opened] = useState<TaskScreenValue>(() => ({ ...stores, keepFocusedInputVisible }));
+  const { keyboardHeight, ...keyboard } = useKeyboard(stores.list);
+  const [opened] = useState<TaskScreenValue>(() => ({ ...stores, ...keyboard }));
   // Not part of the stores: the project may be restored while it is open, and what is being written stays.
   const isDeleted = useStore(
     { get: stores.data.getView, subscribe: stores.data.subscribe },

@@ -7,25 +7,40 @@ import type { RowListHandle } from '@/ui/row-list';
 const SETTLE_MS = 120;
 const ROOM = 96;
 
-/** Keeps the focused field above the keyboard. Also returns the keyboard's height. */
+/** Undefined in browsers: they bring a field into view by themselves. */
+const focusedField = () => TextInput.State.currentlyFocusedInput?.();
+
+/** Keeps the list's focused field above the keyboard. Also returns the keyboard's height. */
 export function useKeyboard(list: { current: RowListHandle | null }) {
   const [keyboardHeight, setKeyboardHeight] = useState(0);
   const isFocused = useIsFocused();
   const [keyboard] = useState(() => {
     let height = 0;
     let cancel = () => {};
-    const show = () => {
-      // Always 0 in browsers, which have no `currentlyFocusedInput`.
-      if (height === 0) return;
-      TextInput.State.currentlyFocusedInput()?.measureInWindow((_x, y, _width, fieldHeight) => {
+    /** The field of the list that had the focus last. A keyboard also comes up for those in sheets above the list. */
+    let own = { field: undefined as ReturnType<typeof focusedField>, height: Number.POSITIVE_INFINITY };
+    const show = (isWriting = false) => {
+      if (height === 0 || own.field !== focusedField()) return;
+      own.field?.measureInWindow((_x, y, _width, fieldHeight) => {
         const hidden = y + fieldHeight + ROOM - (Dimensions.get('window').height - height);
-        if (hidden > 0) list.current?.scrollToOffset(list.current.scrollOffset() + hidden);
+        const growth = fieldHeight - own.height;
+        own.height = fieldHeight;
+        if (hidden <= 0 || (isWriting && growth <= 0)) return;
+        // Whoever writes in the middle of a long text sees that line, and not the end of the field.
+        const isInside = isWriting && hidden - growth > ROOM;
+        list.current?.scrollToOffset(list.current.scrollOffset() + (isInside ? growth : hidden));
       });
     };
     return {
       keepFocusedInputVisible(delay = 0) {
         cancel();
-        cancel = after(delay, show);
+        cancel = after(delay, () => show());
+      },
+      listEvents: {
+        onFocus() {
+          own = { field: focusedField(), height: Number.POSITIVE_INFINITY };
+        },
+        onContentSizeChange: () => show(true),
       },
       change(next: number) {
         height = next;
@@ -50,5 +65,6 @@ export function useKeyboard(list: { current: RowListHandle | null }) {
     };
   }, [keyboard, isFocused]);
 
-  return { keyboardHeight, keepFocusedInputVisible: keyboard.keepFocusedInputVisible };
+  const { keepFocusedInputVisible, listEvents } = keyboard;
+  return { keyboardHeight, keepFocusedInputVisible, listEvents };
 }

@@ -21,7 +21,7 @@ const renderRow = (row: TaskTreeRow) => <TreeRow row={row} />;
 /** The project's tasks as one list of rows. */
 export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
   const { t } = useTranslation();
-  const { list, treeRows, isTrash } = useTaskScreen();
+  const { list, treeRows, isTrash, listEvents } = useTaskScreen();
   const { swipeActionsOf, linkedSwipeActionsFor } = useTaskActions();
   const project = useProject((view) => view.project);
   const styles = useTaskScreenStyles();
@@ -37,6 +37,7 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
   return (
     <RowList
       {...drag}
+      {...listEvents}
       ref={list}
       data={shown}
       keyOf={keyOf}
