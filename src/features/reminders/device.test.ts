@@ -78,6 +78,14 @@ test('a saved reminder rings at its whole minutes, once, and no more when it fol
   expect(rings()).toEqual(['08T09:00:00']);
 });
 
+test('an early alert that was typed but not added rings too, unless its box was closed', async () => {
+  const ownAlert = { isOpen: true, days: '', hours: '1', minutes: '5' };
+  const reminder = await save({ ...in90Minutes, ownAlert });
+  expect(rings()).toEqual(['04T09:25:00', '04T10:30:00']);
+  await save({ ...in90Minutes, preAlerts: [0], ownAlert: { ...ownAlert, isOpen: false } }, reminder);
+  expect(rings()).toEqual(['04T10:30:00']);
+});
+
 const daysFrom = (first: number, count: number, time: string) =>
   Array.from({ length: count }, (_, i) => `${String(first + i).padStart(2, '0')}T${time}:00`);
 
