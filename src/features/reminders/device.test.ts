@@ -505,6 +505,20 @@ test('the device lists only what the server tells nobody of', async () => {
   expect(await listed()).toEqual([3, 2]);
 });
 
+test('no early alert comes due whose time had passed when the reminder was set or moved', async () => {
+  const early = { ...in90Minutes, preAlerts: [0, 24 * 60] };
+  const reminder = await save(early);
+  await check();
+  expect(dueCard.get().due).toBeNull();
+  await passUntil(nine + 60 * minute);
+  await save({ ...early, at: new Date(nine + 120 * minute) }, reminder);
+  await check();
+  expect(dueCard.get().due).toBeNull();
+  await passUntil(nine + 121 * minute);
+  await check();
+  expect(dueCard.get().due?._dueTrigger).toBe(nine + 120 * minute);
+});
+
 test('a second due reminder waits for the next look', async () => {
   const first = await save({ ...in90Minutes, title: 'First' });
   const second = await save({ ...in90Minutes, title: 'Second' });
