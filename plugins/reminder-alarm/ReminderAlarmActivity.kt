@@ -16,6 +16,7 @@ private const val LONGEST_WAIT_MS = 60 * 60 * 1000
  */
 class ReminderAlarmActivity : Activity() {
   private val otherWindows = OtherWindows()
+  private val sound by lazy { AlarmSound(this) }
 
   override fun onCreate(savedInstanceState: Bundle?) {
     super.onCreate(savedInstanceState)
@@ -30,6 +31,7 @@ class ReminderAlarmActivity : Activity() {
 
   override fun onDestroy() {
     application.unregisterActivityLifecycleCallbacks(otherWindows)
+    sound.stop()
     super.onDestroy()
   }
 
@@ -46,12 +48,14 @@ class ReminderAlarmActivity : Activity() {
     if (link != "") page.addButton(data.getString("openLabel").orEmpty(), isMain = false) { open(link, id) }
     page.addButton(data.getString("dismissLabel").orEmpty(), isMain = true) { close(id) }
     setContentView(page)
+    sound.follow(id)
   }
 
   private val notifications get() = getSystemService(NotificationManager::class.java)
 
   /** Opens the app. This window closes by itself as soon as the app's own window is there. */
   private fun open(link: String, id: Int) {
+    sound.stop()
     notifications.cancel(id)
     // The time tells the app whether it has opened this link before: a phone may hand it in again.
     val marked = Uri.parse("$link?opened=${System.currentTimeMillis()}")
@@ -60,6 +64,7 @@ class ReminderAlarmActivity : Activity() {
 
   /** Ends the sound too. If several alarms rang, the next one takes this one's place. */
   private fun close(id: Int) {
+    sound.stop()
     notifications.cancel(id)
     val since = System.currentTimeMillis() - LONGEST_WAIT_MS
     val others = notifications.activeNotifications.filter { it.id != id && it.postTime > since }

@@ -47,7 +47,7 @@ function inSources(config) {
       const name = project.android?.package;
       const folder = join(project.modRequest.platformProjectRoot, 'app/src/main/java', ...name.split('.'));
       mkdirSync(folder, { recursive: true });
-      for (const file of ['ReminderAlarmActivity.kt', 'AlarmPage.kt']) {
+      for (const file of ['ReminderAlarmActivity.kt', 'AlarmPage.kt', 'AlarmSound.kt']) {
         const source = readFileSync(join(__dirname, file), 'utf8');
         writeFileSync(join(folder, file), `package ${name}\n\n${source}`);
       }

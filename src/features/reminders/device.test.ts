@@ -78,6 +78,14 @@ test('a saved reminder rings at its whole minutes, once, and no more when it fol
   expect(rings()).toEqual(['08T09:00:00']);
 });
 
+test('an early alert that was typed but not added rings too, unless its box was closed', async () => {
+  const ownAlert = { isOpen: true, days: '', hours: '1', minutes: '5' };
+  const reminder = await save({ ...in90Minutes, ownAlert });
+  expect(rings()).toEqual(['04T09:25:00', '04T10:30:00']);
+  await save({ ...in90Minutes, preAlerts: [0], ownAlert: { ...ownAlert, isOpen: false } }, reminder);
+  expect(rings()).toEqual(['04T10:30:00']);
+});
+
 const daysFrom = (first: number, count: number, time: string) =>
   Array.from({ length: count }, (_, i) => `${String(first + i).padStart(2, '0')}T${time}:00`);
 
@@ -495,6 +503,20 @@ test('the device lists only what the server tells nobody of', async () => {
   });
   await check();
   expect(await listed()).toEqual([3, 2]);
+});
+
+test('no early alert comes due whose time had passed when the reminder was set or moved', async () => {
+  const early = { ...in90Minutes, preAlerts: [0, 24 * 60] };
+  const reminder = await save(early);
+  await check();
+  expect(dueCard.get().due).toBeNull();
+  await passUntil(nine + 60 * minute);
+  await save({ ...early, at: new Date(nine + 120 * minute) }, reminder);
+  await check();
+  expect(dueCard.get().due).toBeNull();
+  await passUntil(nine + 121 * minute);
+  await check();
+  expect(dueCard.get().due?._dueTrigger).toBe(nine + 120 * minute);
 });
 
 test('a second due reminder waits for the next look', async () => {

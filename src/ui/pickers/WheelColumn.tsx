@@ -79,7 +79,7 @@ export function WheelColumn(props: Props) {
           <View style={styles.wheelBandFill} />
         </View>
         <ScrollView
-          {...wheelSnap}
+          {...wheelSnap(size)}
           ref={list}
           contentContainerStyle={styles.wheelRows}
           focusable={false}

@@ -3,7 +3,7 @@ import { getDeviceTimeZone } from '@/data/device-time';
 import { referenceId } from '@/data/identity';
 import { toMinute } from '@/data/reminders';
 import type { ReminderRequest } from '../ReminderProvider';
-import { type Duration, NO_DURATION } from './offsets';
+import { type Duration, minutesOf, NO_DURATION } from './offsets';
 
 const HOUR_MS = 60 * 60 * 1000;
 
@@ -93,6 +93,12 @@ function timeZoneOf(values: FormValues, { mode, ...request }: ReminderRequest): 
   return kept && timeIn(values) === timeIn(initialValues(request, 0)) ? kept : getDeviceTimeZone();
 }
 
+/** An early alert that is still being typed counts too: the keyboard hides the button that adds it, but not "Save". */
+function offsetsOf({ preAlerts, ownAlert }: FormValues): number[] {
+  const typed = ownAlert.isOpen ? minutesOf(ownAlert) : 0;
+  return typed > 0 ? [...new Set([...preAlerts, typed])] : preAlerts;
+}
+
 const sourceOf = ({ type, id, itemId }: ReminderSource) => ({
   type,
   id: referenceId(id),
@@ -124,7 +130,7 @@ export function payloadOf(
     recurrence,
     alerts: {
       type: values.alertType,
-      offsetsMinutes: values.preAlerts,
+      offsetsMinutes: offsetsOf(values),
       allowSnooze: values.allowSnooze,
     },
     ...(edited ? { baseRevision: edited.__v } : {}),
