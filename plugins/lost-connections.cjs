@@ -15,6 +15,9 @@ const CLIENT = `
       network.createClientBuilder()
         .cache(cache)
         .pingInterval(60, seconds)
+        // A server may have several addresses, of which a network reaches only some. Without a limit, a phone never tries
+        // the next one: each request is given up before.
+        .connectTimeout(10, seconds)
         // The server lets a browser use its copy of a photo only with the same access token. That is renewed each hour:
         // without a connection, photos would be missing after that.
         .addNetworkInterceptor { chain ->

@@ -8,6 +8,7 @@ import {
   classify,
   dropBackup,
   type Fields,
+  hasNewTasks,
   hasWaitingChanges,
   isForTheQueue,
   ledgerOf,
@@ -102,7 +103,7 @@ async function take(given: Change): Promise<unknown> {
   const { session, path, options, canQueue } = given;
   const isOnlineOnly = options.queueWhenOffline === false || isSessionPath(path);
   let refusal = isOnlineOnly ? noConnection() : new QueueRefusal('OFFLINE_MUTATION_DISABLED');
-  if (canQueue && (session.hasEnded || isOffline() || isBehindQueue(given))) {
+  if (canQueue && (session.hasEnded || isOffline() || isBehindQueue(given) || isBehindNewTasks(given))) {
     try {
       return await queue(given);
     } catch (error) {
@@ -117,6 +118,12 @@ async function take(given: Change): Promise<unknown> {
   const ready = await afterQueue(given);
   const rest = await mergeSaveIntoRefused(ready.userId, { ...ready, base: options.base });
   return rest ? sendOrQueue({ ...ready, body: rest }) : nameOf(ready.body);
+}
+
+/** Lists show new tasks in the order in which the server has made them: none may overtake those in the queue. */
+function isBehindNewTasks({ userId, path, method, body }: Change): boolean {
+  const what = classify(path, method, body);
+  return what?.resourceType === 'task' && what.operationType === 'create' && hasNewTasks(ledgerOf(userId));
 }
 
 function isBehindQueue({ userId, ids, path, body }: Change): boolean {

@@ -59,6 +59,7 @@ export {
   FIRST_WAIT_MS,
   type Fields,
   isDue,
+  isNewTask,
   isWaiting,
   JITTER,
   MOST_DOUBLINGS,
@@ -77,6 +78,7 @@ export { isReferenceField, mapLocalIdsInPath } from './ledger/references';
 export { QueueRefusal } from './ledger/refusal';
 export { parseFields, wasQueued } from './ledger/rows';
 export {
+  hasNewTasks,
   hasWaitingChanges,
   isGivenUp,
   isHeldBack,
@@ -90,5 +92,5 @@ export { METADATA_KEYS } from './metadata-keys';
 export { askForPass, connectSyncPasses, passSettled } from './passes';
 export { queuedAnswer, queueOfflineMutation } from './queue-offline-mutation';
 export { isTooLong, mergeSaveIntoRefused, nameOf, refusedVersion } from './refused-edits';
-export { hasUnansweredCreation, resendCreations } from './resend';
+export { hasUnansweredCreation, isUnansweredCreation, resendCreations } from './resend';
 export { tidyLedger, tidyQueue, tidyWithCopy } from './tidy';

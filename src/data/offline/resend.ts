@@ -4,14 +4,15 @@ import { changeLedger, type Ledger, ledgerOf } from './ledger/ledger';
 import type { OfflineOperation } from './ledger/operation';
 import { askForPass } from './passes';
 
-// Reads of lists wait for unanswered creations, but not for one tried so often: it may never succeed.
+// Reads of lists and new tasks wait for unanswered creations, but not for one tried so often: it may never succeed.
 const MOST_TRIES = 8;
 
 /**
  * Whether a creation was sent and got no answer. The server may have the record already, so a list from the
  * server could show it twice.
  */
-function isUnansweredCreation({ operation_type, status, attempt_count, last_error }: OfflineOperation) {
+export function isUnansweredCreation(operation: OfflineOperation): boolean {
+  const { operation_type, status, attempt_count, last_error } = operation;
   if (operation_type !== 'create' || !['pending', 'syncing'].includes(status)) return false;
   // The app or the session ended during its send, and no pass has recovered it yet.
   if (status === 'syncing' && !isCreating()) return attempt_count < MOST_TRIES;

@@ -2,12 +2,13 @@ import { wait } from '@/platform/clock';
 import { type AuthResponse, api } from '../api';
 import { getToken, saveAuth, saveAuthUser } from '../session';
 import { clearWorkspaceSession } from '../workspaces';
-import { finishSignOut, signOut, stopPushes } from './sign-out';
+import { finishSignOut, signOut, stopAlerts, stopPushes } from './sign-out';
 
 /** Applies a sign-in that the server has accepted, after signing out the previous user. */
 export async function enterSession({ token, user, refreshToken }: AuthResponse): Promise<void> {
   if (await getToken()) await signOut();
-  else await Promise.all([stopPushes(), finishSignOut()]);
+  // A phone that was set up from an older one lists the alerts of that one, but would never ring for them.
+  else await Promise.all([stopPushes(), finishSignOut(), stopAlerts()]);
   await clearWorkspaceSession(user);
   await saveAuth(token, user, refreshToken);
 }

@@ -67,6 +67,14 @@ test('signing out leaves nothing of the user but what waits to be sent', async (
   expect(await phone.app.api.getNotes()).toHaveLength(1);
 });
 
+test('on a phone that was set up from an older one, the listed alerts are set anew', async () => {
+  const { enterSession, notifications } = await load();
+  const alert = { title: 'Call', body: '', data: {}, at: Date.now() + 60_000, channelId: 'reminders' };
+  notifications.scheduled = [{ ...alert, id: '1', sound: 'default', isAlarm: false }];
+  await enterSession(await phone.app.api.login('ada@example.com', 'long enough'));
+  expect(notifications.scheduled).toEqual([]);
+});
+
 test('after signing out without a connection, the phone gives up its pushes as soon as it can', async () => {
   const { signOut, allowPushes, hasPushDevice, notifications } = await load();
   await phone.signIn('ada@example.com');

@@ -27,10 +27,11 @@ async function tellServer(): Promise<void> {
 }
 
 export const stopPushes = (): Promise<unknown> => attempt(forgetPushDevice());
+export const stopAlerts = (): Promise<unknown> => attempt(endAllReminderAlerts());
 
 /** Deletes the user's data from the device, except unsent changes: they stay for their owner. */
 async function forget(user: AuthUser | null): Promise<void> {
-  await attempt(endAllReminderAlerts());
+  await stopAlerts();
   await clearWorkspaceSession(user).catch(() => undefined);
   await forgetDeviceRecord(userIdOf(user).trim()).catch(() => undefined);
   await deleteFormerUser().catch(() => undefined);

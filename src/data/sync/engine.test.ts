@@ -74,6 +74,20 @@ test('while the server keeps failing, a read shows what waits, and no later chan
   expect(sent).toEqual(['PUT /api/projects 500', 'PUT /api/projects 200', 'PATCH /api/projects 200']);
 });
 
+test('tasks stay in the order in which they were made, though the first one got no answer at once', async () => {
+  const make = (title: string) => phone.app.api.createTask({ projectId, title });
+  const titles = ['Sand', 'Paint', 'Dry'];
+  for (const title of titles.slice(0, 2)) await make(title);
+  await phone.server.control.trouble({ method: 'POST', path: '/api/tasks', times: 1, status: 503 });
+  await phone.goOnline();
+  await make('Dry');
+  await phone.app.retryFailedSync();
+  const made = (await phone.changes()).filter(
+    ({ call, status }) => call.startsWith('POST') && status === 200,
+  );
+  expect(made.map(({ body }) => body.title).filter(Boolean)).toEqual(titles);
+});
+
 test('a record whose change was refused for a lost right leaves the stored copies, until the server lists it', async () => {
   const { trouble, calm, plant } = phone.server.control;
   await plant({ projects: [{ name: 'Garden', owner: ADA }] });

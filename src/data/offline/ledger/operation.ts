@@ -47,6 +47,9 @@ export function asOwn(operation: OfflineOperation): OfflineOperation {
 export const isWaiting = ({ status }: OfflineOperation): boolean =>
   status === 'pending' || status === 'syncing';
 
+export const isNewTask = ({ resource_type, operation_type }: OfflineOperation): boolean =>
+  resource_type === 'task' && operation_type === 'create';
+
 /** How often the wait between two tries is doubled at most. */
 export const MOST_DOUBLINGS = 8;
 export const FIRST_WAIT_MS = 2000;

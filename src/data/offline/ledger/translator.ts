@@ -1,7 +1,7 @@
 import type { Id } from '../../records';
 import type { Ledger } from './ledger';
 import { isLocalId } from './local-ids';
-import { type Fields, isWaiting, type OfflineOperation } from './operation';
+import { type Fields, isNewTask, isWaiting, type OfflineOperation } from './operation';
 import { localIdsIn, mapLocalIds } from './references';
 
 /** The server's id for a local one. An id without a replacement is returned as it is. */
@@ -52,6 +52,12 @@ export const hasWaitingChanges = (ledger: Ledger, ids: readonly Id[]): boolean =
   ledger.operations.some(
     (operation) =>
       ids.includes(operation.resource_id) && isWaiting(operation) && !isHeldBack(ledger, operation),
+  );
+
+/** Whether tasks made here wait until the server makes them. Held-back ones don't count. */
+export const hasNewTasks = (ledger: Ledger): boolean =>
+  ledger.operations.some(
+    (operation) => isNewTask(operation) && isWaiting(operation) && !isHeldBack(ledger, operation),
   );
 
 /** Whether a request refers to a record that has no server id yet. */
