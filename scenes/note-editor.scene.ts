@@ -519,10 +519,12 @@ scene('What is pasted keeps its form', { as: owner, seed }, async ({ phone, serv
 
   await phone.page.keyboard.press('Control+End');
   const letter =
-    '<b style="font-weight:normal"><p>1. <span style="font-weight:700">Hall</span></p></b>' +
+    '<b style="font-weight:normal"><p>1. <span style="color:#111;font-weight:700">Hall</span></p></b>' +
     `<img src="file:///C:/Users/ada/plan.png"><img src="data:image/png;base64,${PIXEL}">`;
   await paste(pasted(letter, '1. Hall'));
-  await body.locator('strong', { hasText: 'Hall' }).waitFor();
+  const hall = body.locator('strong', { hasText: 'Hall' });
+  const colorOf = (element: Element) => getComputedStyle(element).color;
+  expect(await hall.evaluate(colorOf)).toBe(await body.evaluate(colorOf));
   expect(await body.locator('img').count()).toBe(0);
 
   await phone.page.keyboard.press('Control+End');
