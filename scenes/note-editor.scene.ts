@@ -550,6 +550,8 @@ scene('What is pasted keeps its form', { as: owner, seed }, async ({ phone, serv
     await ticks(words[1]).waitFor();
     expect(await Promise.all(words.map((word) => ticks(word).isChecked()))).toEqual([true, false]);
   }
+  // A hidden copy of a task would grow with each letter, and a phone's keyboard would lose its place.
+  expect((await body.innerText()).match(/Figs/g)).toHaveLength(1);
 
   for (const key of ['Control+End', 'Enter', 'Enter']) await phone.page.keyboard.press(key);
   await phone.page.keyboard.type('``` ');
