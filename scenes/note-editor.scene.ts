@@ -694,6 +694,29 @@ scene(
   },
 );
 
+scene('A word stays whole when its line becomes a list', { as: owner, seed }, async ({ phone, server }) => {
+  await phone.go(`/blank-note?id=${server.ids.notes.Week}`);
+  await text(phone).getByText('Empty').tap();
+  const keyboard = await phone.page.context().newCDPSession(phone.page);
+  const write = (word: string) =>
+    keyboard.send('Input.imeSetComposition', { text: word, selectionStart: 4, selectionEnd: 4 });
+  await write('Rice');
+  await text(phone).getByText('Rice').waitFor();
+  // The button leaves the focus in the text there. When that gets it anew, a phone's keyboard begins a new word.
+  const beginsAnew = await text(phone).evaluate((editor) => {
+    let isNew = false;
+    editor.addEventListener('focus', () => {
+      isNew = true;
+    });
+    window.host.receive({ type: 'format', format: 'bulletList' });
+    return isNew;
+  });
+  await write(beginsAnew ? ' now' : 'Rice now');
+  await text(phone)
+    .locator('li', { hasText: /^EmptyRice now$/ })
+    .waitFor();
+});
+
 scene(
   'The line that somebody taps stays above the keyboard',
   {
