@@ -20,6 +20,8 @@ import { replaceText } from './replace-text';
 
 const AS_TYPED = { preserveWhitespace: true } as const;
 
+const returnKey = new KeyboardEvent('keydown', { key: 'Enter' });
+
 const editor = new Editor({
   element: scroller,
   extensions,
@@ -31,6 +33,9 @@ const editor = new Editor({
     handleDrop: (view, event, dropped) =>
       insertFiles(editor, event.dataTransfer, dropped, placeAt(view, event)) ||
       !!event.dataTransfer?.files.length,
+    // In code, a phone's return key only types a line break. As a key, the third one leads out of the code.
+    handleTextInput: (view, _from, _to, text) =>
+      text === '\n' && view.someProp('handleKeyDown', (handle) => handle(view, returnKey)),
     transformPasted,
     transformPastedHTML,
     clipboardTextParser,
