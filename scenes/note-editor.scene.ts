@@ -519,10 +519,12 @@ scene('What is pasted keeps its form', { as: owner, seed }, async ({ phone, serv
 
   await phone.page.keyboard.press('Control+End');
   const letter =
-    '<b style="font-weight:normal"><p>1. <span style="font-weight:700">Hall</span></p></b>' +
+    '<b style="font-weight:normal"><p>1. <span style="color:#111;font-weight:700">Hall</span></p></b>' +
     `<img src="file:///C:/Users/ada/plan.png"><img src="data:image/png;base64,${PIXEL}">`;
   await paste(pasted(letter, '1. Hall'));
-  await body.locator('strong', { hasText: 'Hall' }).waitFor();
+  const hall = body.locator('strong', { hasText: 'Hall' });
+  const colorOf = (element: Element) => getComputedStyle(element).color;
+  expect(await hall.evaluate(colorOf)).toBe(await body.evaluate(colorOf));
   expect(await body.locator('img').count()).toBe(0);
 
   await phone.page.keyboard.press('Control+End');
@@ -548,6 +550,8 @@ scene('What is pasted keeps its form', { as: owner, seed }, async ({ phone, serv
     await ticks(words[1]).waitFor();
     expect(await Promise.all(words.map((word) => ticks(word).isChecked()))).toEqual([true, false]);
   }
+  // A hidden copy of a task would grow with each letter, and a phone's keyboard would lose its place.
+  expect((await body.innerText()).match(/Figs/g)).toHaveLength(1);
 
   for (const key of ['Control+End', 'Enter', 'Enter']) await phone.page.keyboard.press(key);
   await phone.page.keyboard.type('``` ');
@@ -689,6 +693,29 @@ scene(
     await expect.poll(html).toContain('<a href="https://example.org">example.org</a>');
   },
 );
+
+scene('A word stays whole when its line becomes a list', { as: owner, seed }, async ({ phone, server }) => {
+  await phone.go(`/blank-note?id=${server.ids.notes.Week}`);
+  await text(phone).getByText('Empty').tap();
+  const keyboard = await phone.page.context().newCDPSession(phone.page);
+  const write = (word: string) =>
+    keyboard.send('Input.imeSetComposition', { text: word, selectionStart: 4, selectionEnd: 4 });
+  await write('Rice');
+  await text(phone).getByText('Rice').waitFor();
+  // The button leaves the focus in the text there. When that gets it anew, a phone's keyboard begins a new word.
+  const beginsAnew = await text(phone).evaluate((editor) => {
+    let isNew = false;
+    editor.addEventListener('focus', () => {
+      isNew = true;
+    });
+    window.host.receive({ type: 'format', format: 'bulletList' });
+    return isNew;
+  });
+  await write(beginsAnew ? ' now' : 'Rice now');
+  await text(phone)
+    .locator('li', { hasText: /^EmptyRice now$/ })
+    .waitFor();
+});
 
 scene(
   'The line that somebody taps stays above the keyboard',

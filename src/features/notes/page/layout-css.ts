@@ -35,6 +35,7 @@ ul[data-type='taskList'] { list-style: none; padding-left: 0; }
 ul[data-type='taskList'] > li { display: flex; align-items: flex-start; gap: 8px; margin: 4px 0; }
 ul[data-type='taskList'] > li > label { position: relative; display: flex; flex: none; align-items: center;
   justify-content: center; height: 24px; margin: 0; user-select: none; }
+ul[data-type='taskList'] > li > label > span { display: none; }
 ul[data-type='taskList'] > li > label > input { width: 18px; height: 18px; margin: 0; accent-color: ${primary}; }
 ul[data-type='taskList'] > li > div { flex: 1; min-width: 0; }
 ul[data-type='taskList'] > li > div img { margin-left: -26px; }

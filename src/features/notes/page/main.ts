@@ -20,6 +20,8 @@ import { replaceText } from './replace-text';
 
 const AS_TYPED = { preserveWhitespace: true } as const;
 
+const returnKey = new KeyboardEvent('keydown', { key: 'Enter' });
+
 const editor = new Editor({
   element: scroller,
   extensions,
@@ -31,6 +33,9 @@ const editor = new Editor({
     handleDrop: (view, event, dropped) =>
       insertFiles(editor, event.dataTransfer, dropped, placeAt(view, event)) ||
       !!event.dataTransfer?.files.length,
+    // In code, a phone's return key only types a line break. As a key, the third one leads out of the code.
+    handleTextInput: (view, _from, _to, text) =>
+      text === '\n' && view.someProp('handleKeyDown', (handle) => handle(view, returnKey)),
     transformPasted,
     transformPastedHTML,
     clipboardTextParser,
@@ -68,11 +73,22 @@ editor.view.dom.addEventListener('click', () => {
   if (editor.state.selection instanceof GapCursor && !editor.view.hasFocus()) editor.view.focus();
 });
 
+const isWriting = () => document.hasFocus() && editor.view.hasFocus();
+
+/**
+ * A phone's keyboard goes on with its word when the line around it changes. The word would stand there twice, or what
+ * follows it wouldn't be bold. When the focus comes back, the keyboard begins a new word.
+ */
+function endWord(): void {
+  if (!isWriting() || !editor.state.selection.empty) return;
+  editor.view.dom.blur();
+  editor.view.focus();
+}
+
 // The keyboard makes the page smaller step by step. A web view looks after the caret only at the first step.
 let height = 0;
 new ResizeObserver(() => {
-  const isWriting = document.hasFocus() && editor.view.hasFocus();
-  if (scroller.clientHeight < height && isWriting) {
+  if (scroller.clientHeight < height && isWriting()) {
     const { top } = editor.view.coordsAtPos(editor.state.selection.head);
     // Somebody may have scrolled away from the caret, as to tick a task.
     if (top >= 0 && top < height) editor.commands.scrollIntoView();
@@ -135,14 +151,19 @@ type Obey = { [Type in PageCommand['type']]: (command: Extract<PageCommand, { ty
 const obey: Obey = {
   show: ({ state }) => show(state),
   content: ({ html, textNumber, reports }) => setContent(html, textNumber, reports),
-  replace: ({ html }) => editor.commands.setContent(read(html), { emitUpdate: true }),
+  replace({ html }) {
+    endWord();
+    editor.commands.setContent(read(html), { emitUpdate: true });
+  },
   format({ format, value, selected }) {
+    endWord();
     const { empty, to: caret } = editor.state.selection;
     if (selected && empty && selected[0] <= caret && caret <= selected[1])
       editor.commands.setTextSelection({ from: selected[0], to: selected[1] });
     applyFormat(editor, format, value);
   },
   color({ color }) {
+    endWord();
     const chain = editor.chain().focus();
     return color ? chain.setColor(color).run() : chain.unsetColor().run();
   },

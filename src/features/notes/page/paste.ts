@@ -37,9 +37,14 @@ const DRAWN_BOXES = /<img\b[^>]*\saria-roledescription="checkbox"[^>]*>/gi;
 const asBox = (picture: string) =>
   `<input type="checkbox"${/\salt="checked"/i.test(picture) ? ' checked' : ''}>`;
 
+/** Copied words bring the colour of their page along. Dark on dark, neither they nor what follows could be read. */
+const COLORS = /(<span\b[^<>]*[\s"';])color:[^"';<>]*/gi;
+
+const isFromNote = (html: string) => html.includes('data-pm-slice');
+
 /** Keeps the ticks of pasted checkboxes. Other HTML stays as it is: `readHtml` would lose parts of tables. */
 export function transformPastedHTML(pasted: string): string {
-  const html = pasted
+  const html = (isFromNote(pasted) ? pasted : pasted.replace(COLORS, '$1'))
     .replace(DRAWN_BOXES, asBox)
     .replace(PLACEHOLDERS, '')
     .replace(IN_MAILS, '<p></p>')
@@ -53,7 +58,7 @@ export function handlePaste(view: EditorView, { clipboardData }: ClipboardEvent,
   if (view.state.selection.$from.parent.type.spec.code) return false;
   const html = clipboardData?.getData('text/html') ?? '';
   // Text from an editor like this one, or with formatting, keeps its own formatting.
-  if (html.includes('data-pm-slice') || (html && isFormatted(pasted))) return false;
+  if (isFromNote(html) || (html && isFormatted(pasted))) return false;
   const text = shortenMarkdown(clipboardData?.getData('text/plain') ?? '');
   if (text.length > MAX_MARKDOWN || !MARKS.some((mark) => mark.test(text))) return false;
   post({ type: 'markdown-paste', payload: text });
