@@ -13,8 +13,11 @@ export type ListOrder = {
   move: (orderedKeys: readonly string[], movedKey: string, targetKey: string) => Promise<void>;
 };
 
+/** Always the same array: another one would render every card. */
+const UNARRANGED: ListOrderPlacement[] = [];
+
 export function createListOrder(listKey: string): ListOrder {
-  let placements: ListOrderPlacement[] = [];
+  let placements = UNARRANGED;
   /** What the server is known to hold. */
   let saved = placements;
   let underWay = 0;
@@ -35,7 +38,7 @@ export function createListOrder(listKey: string): ListOrder {
     subscribe: listeners.add,
     sync: (appData) => {
       if (!appData?.listOrders || underWay > 0) return;
-      saved = appData.listOrders[listKey] ?? [];
+      saved = appData.listOrders[listKey] ?? UNARRANGED;
       show(saved);
     },
     move: async (orderedKeys, movedKey, targetKey) => {

@@ -57,7 +57,7 @@ function Page({ home }: { home: Home }) {
         style={styles.scroll}
         contentContainerStyle={[styles.content, { paddingBottom: aboveButton + 24 }]}
         showsVerticalScrollIndicator={false}
-        scrollEventThrottle={32}
+        scrollEventThrottle={16}
         onScroll={({ nativeEvent }) => setIsScrolled(nativeEvent.contentOffset.y > SCROLLED_FROM)}
         refreshControl={
           <RefreshControl

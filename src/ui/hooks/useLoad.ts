@@ -55,7 +55,7 @@ export function useLoad<T>(
   /** Never rejects. */
   async function reload(): Promise<void> {
     const isWanted = loads.begin();
-    show(({ data = known?.() ?? undefined }) => ({ data, isLoading: true }));
+    show(({ data }) => ({ data: data === undefined ? (known?.() ?? undefined) : data, isLoading: true }));
     const outcome = await outcomeOf(read);
     if (isWanted()) show(({ data }) => ({ data, ...outcome, isLoading: false }));
   }
@@ -80,16 +80,14 @@ export function useLoad<T>(
   const failure = result.error ?? result.missed;
   useReadAgain(when && readOf === of ? failure : undefined, readUnseen, when && keepsUp);
 
+  /** Shows a change that the user has just made. A read in flight is ignored then. */
+  const set = (data: T) => {
+    loads.drop();
+    show(() => ({ data, isLoading: false }));
+  };
+
   // `known` is shown from the first render on, before the read has begun.
   const isOfNow = readOf === of && result !== UNREAD;
   const shown: Result<T> = isOfNow ? result : { ...UNREAD, data: known?.() ?? undefined };
-  return {
-    ...shown,
-    reload,
-    /** Shows a change that the user has just made. A read in flight is ignored then. */
-    set(data: T) {
-      loads.drop();
-      show(() => ({ data, isLoading: false }));
-    },
-  };
+  return { ...shown, reload, set };
 }

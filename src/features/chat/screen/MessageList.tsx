@@ -46,7 +46,8 @@ export function MessageList({ list, rows, bottomSpace, top, isSeeking, onUndrawn
       maxToRenderPerBatch={isSeeking ? 150 : 16}
       windowSize={isSeeking ? 61 : 9}
       maintainVisibleContentPosition={keepsPosition ? { minIndexForVisible: 0 } : undefined}
-      scrollEventThrottle={32}
+      // Any slower, a phone may keep the last step to itself, and the list no longer follows new messages.
+      scrollEventThrottle={16}
       onScrollToIndexFailed={onUndrawn}
       onScroll={({ nativeEvent }) => ui.set({ keepsPosition: nativeEvent.contentOffset.y > AT_END })}
       onScrollBeginDrag={() =>

@@ -50,7 +50,7 @@ export function useKeepInView() {
       scroll.current?.scrollTo({ y: offset.current + distance, animated: true }),
     scrollProps: {
       ref: scroll,
-      scrollEventThrottle: 32,
+      scrollEventThrottle: 16,
       onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
         offset.current = nativeEvent.contentOffset.y;
       },

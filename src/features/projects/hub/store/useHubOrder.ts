@@ -1,16 +1,29 @@
 import { useIsFocused } from 'expo-router';
 import type { AppData } from '@/data/app-data';
-import { getProjectPreferences, saveProjectPreferences } from '@/data/preferences/project-list-preferences';
-import { getResourcePins, saveResourcePin } from '@/data/preferences/resource-pins';
+import { madeOnce } from '@/data/made-once';
+import {
+  getProjectPreferences,
+  type ProjectListPreferences,
+  saveProjectPreferences,
+} from '@/data/preferences/project-list-preferences';
+import { getResourcePins, type ResourcePins, saveResourcePin } from '@/data/preferences/resource-pins';
 import type { ResourceItem } from '@/data/resource-item';
 import { usePlacements } from '@/shell/card-list';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { type HubOrder, isPinned } from '../rules/views';
 
-async function readOwnOrder(): Promise<Omit<HubOrder, 'placements'>> {
-  const [{ pinnedId, manualOrder }, pins] = await Promise.all([getProjectPreferences(), getResourcePins()]);
-  return { pinned: { ...pins, project: pinnedId }, manualOrder };
-}
+type OwnOrder = Omit<HubOrder, 'placements'>;
+
+/** The same object as long as nothing has changed: a new one renders every card. */
+const ownOrder = madeOnce(
+  ({ pinnedId, manualOrder }: ProjectListPreferences, pins: ResourcePins): OwnOrder => ({
+    pinned: { ...pins, project: pinnedId },
+    manualOrder,
+  }),
+);
+
+const readOwnOrder = async () =>
+  ownOrder(...(await Promise.all([getProjectPreferences(), getResourcePins()])));
 
 /**
  * The user's pins and order. They are read whenever the page comes into view, since another page of the hub
