@@ -4,14 +4,14 @@ import type { DrawnView } from './screen.ts';
 
 type Values = Record<string, unknown>;
 type Update = { shadowNodeWrapper: DrawnView; updates: Values };
+type Screen = { animated: Map<number, object>; layOutSoon: () => void };
 type EventHandler = { name: string; tag: number; handle: (time: number, event: object) => void };
 
 /**
  * The phone's side of the animation package. It keeps what an animated style last gave to a view, and lays it over
  * all that React draws there: see the package's `AnimatedPropsRegistry`.
  */
-export function createAnimations() {
-  const kept = new Map<number, Values>();
+export function createAnimations({ animated: kept, layOutSoon }: Screen) {
   const handlers = new Map<number, EventHandler>();
   let registrations = 0;
   return {
@@ -22,6 +22,7 @@ export function createAnimations() {
       _updateProps: (all: Update[]) => {
         for (const { shadowNodeWrapper, updates } of all)
           kept.set(shadowNodeWrapper.tag, { ...kept.get(shadowNodeWrapper.tag), ...updates });
+        layOutSoon();
       },
       __reanimatedModuleProxy: quiet({
         getStaticFeatureFlag: () => false,

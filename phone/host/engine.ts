@@ -64,10 +64,11 @@ export function startEngine({ screen, storage, network, alerts, config, log, sha
   const connection: Network = (request) => (hasEnded ? new Promise(() => {}) : network(request));
   let emitter: () => { emit: (event: string, value?: unknown) => void };
   const tell = (event: string, value?: unknown) => hasEnded || emitter().emit(event, value);
-  const animations = createAnimations();
+  const animations = createAnimations(screen);
   const gestures = createGestures(animations, screen.send);
   const modules = reactNativeModules({
     measures: screen.measures,
+    letters: screen.letters,
     alerts,
     gestures,
     tell,

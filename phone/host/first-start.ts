@@ -6,13 +6,13 @@ import { serverAddress, startPhone } from './phone.ts';
 const password = 'a-demo-password';
 
 /** A phone on which the app starts for the first time. */
-export async function firstStart() {
+export async function firstStart(letters = 1) {
   const server = await startTestServer(demoSeed(Date.now(), password));
-  const phone = startPhone((request) =>
+  const network = (request: Request) =>
     request.url.startsWith(serverAddress)
       ? server.app.fetch(request)
-      : Response.json({ data: { expoPushToken: 'push-token' } }),
-  );
+      : Response.json({ data: { expoPushToken: 'push-token' } });
+  const phone = startPhone(network, undefined, letters);
   phone.openApp();
   /** The screen with this text is there, and nothing has gone wrong so far. */
   const shows = async (text: string) => {

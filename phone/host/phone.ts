@@ -5,6 +5,7 @@ import { createStorage } from './expo-modules.ts';
 import { findFaults } from './faults.ts';
 import type { Network } from './fetch.ts';
 import { type Move, moveFinger } from './fingers.ts';
+import { findMisplaced } from './layout/misplaced.ts';
 import { pathTo } from './path-to.ts';
 import { createScreen, type DrawnView } from './screen.ts';
 import { eventOf, findDeadButtons, heardAt, stopsIn, textOf } from './screen-reader.ts';
@@ -28,6 +29,9 @@ const KEYS_AT_ONCE = 3;
 /** What the app may still do after it was left. */
 const MOMENT_MS = 500;
 
+/** Nothing has changed on the screen for so long. */
+const REST_MS = 250;
+
 // What every development build logs.
 const expected = [/^Running "/, /devtools websocket/];
 
@@ -45,9 +49,10 @@ const PRESSED = 1;
 
 /**
  * The app on a phone, and what a person does with it. Each step waits until it can be done. With the `alerts`
- * of an earlier start, it is the same phone, on which the app has stored nothing.
+ * of an earlier start, it is the same phone, on which the app has stored nothing. The person wants letters of this
+ * scale.
  */
-export function startPhone(network: Network, alerts = createAlerts()) {
+export function startPhone(network: Network, alerts = createAlerts(), letters = 1) {
   const complaints: string[] = [];
   const shared: string[] = [];
   const log = (text: string, level: number) => {
@@ -64,7 +69,7 @@ export function startPhone(network: Network, alerts = createAlerts()) {
   let mayRestart = true;
   const start = () => {
     starts += 1;
-    const screen = createScreen((event, value) => tell(event, value));
+    const screen = createScreen((event, value) => tell(event, value), letters);
     const phone = { storage, network: connection, alerts, config, share };
     return { screen, ...startEngine({ ...phone, screen, log, restart }) };
   };
@@ -151,6 +156,12 @@ export function startPhone(network: Network, alerts = createAlerts()) {
       ...app.animations.findLeftovers(views()),
       ...app.gestures.findEndless(),
     ],
+    /** What can't be read or touched, once everything on the screen has come to rest. */
+    async misplaced() {
+      const { screen } = app;
+      for (let before = -1; before !== screen.changes(); await wait(REST_MS)) before = screen.changes();
+      return findMisplaced(topWindow() ?? topScreen()!, screen);
+    },
     /** How many pages lie on top of each other. */
     pages: () => views().filter(isPage).length,
     sees: (name: string) => find(name, named(name)),

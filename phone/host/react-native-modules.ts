@@ -8,7 +8,13 @@ type Answer<T> = (value: T) => void;
 const wifi = { type: 'wifi', isConnected: true, isInternetReachable: true, details: {} };
 /** What the package says until it has asked the phone, which takes a moment. */
 const unasked = { type: 'unknown', isConnected: false, isInternetReachable: false, details: {} };
-const display = { ...screenSize, scale: 3, fontScale: 1, densityDpi: 480 };
+const PIXELS = 3;
+const display = {
+  width: screenSize.width * PIXELS,
+  height: screenSize.height * PIXELS,
+  scale: PIXELS,
+  densityDpi: 160 * PIXELS,
+};
 const constants = (values: object) => ({ getConstants: () => values });
 
 /** Animations are over at once. */
@@ -43,6 +49,8 @@ const still = [
 
 type Options = {
   measures: object;
+  /** How much larger than designed the person wants letters. */
+  letters: number;
   alerts: PhoneAlerts;
   gestures: Gestures;
   /** The link that opens the window. */
@@ -54,6 +62,7 @@ type Options = {
 /** React Native's own modules and those of packages that are made like them. What isn't here, this phone lacks. */
 export const reactNativeModules = ({
   measures,
+  letters,
   alerts,
   gestures,
   tell,
@@ -71,7 +80,10 @@ export const reactNativeModules = ({
   }),
   DeviceInfo: quiet(
     constants({
-      Dimensions: { windowPhysicalPixels: display, screenPhysicalPixels: display },
+      Dimensions: {
+        windowPhysicalPixels: { ...display, fontScale: letters },
+        screenPhysicalPixels: { ...display, fontScale: letters },
+      },
       isEdgeToEdge: true,
     }),
   ),

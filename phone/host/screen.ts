@@ -1,4 +1,5 @@
 import { createFocus } from './focus.ts';
+import { type Box, layOut } from './layout/boxes.ts';
 import { pathTo } from './path-to.ts';
 import { createTexts } from './texts.ts';
 
@@ -27,9 +28,8 @@ export type Handle = {
 };
 type AnimatedStyle = { initial: { value: object } };
 type SendEvent = (handle: Handle, type: string, payload: object) => void;
-type Box = { x: number; y: number; width: number; height: number };
 
-export const screenSize = { width: 400, height: 860 };
+export const screenSize = { width: 360, height: 740 };
 
 /** What the phone's own bars cover. */
 const insets = { top: 24, bottom: 24, left: 0, right: 0 };
@@ -37,33 +37,60 @@ const insets = { top: 24, bottom: 24, left: 0, right: 0 };
 /** How long a new window is on the screen before Android gives it the focus. */
 const OPENING_MS = 100;
 
-/** Stands for the part of the phone that lays out and draws. Every view is as wide as the screen or as it asks. */
-export function createScreen(tell: (event: string, value: object) => void) {
+const FRAME_MS = 8;
+
+/** Stands for the part of the phone that lays out and draws, with letters of this scale. */
+export function createScreen(tell: (event: string, value: object) => void, letters: number) {
   const roots = new Map<number, DrawnView[]>();
   const drawn = () => [...roots.values()].flat();
   let send: SendEvent = () => {};
   const laidOut = new Map<number, string>();
   const focus = createFocus((view, type) => send(view.handle, type, { target: view.tag }), tell);
   const texts = createTexts();
-  const size = (wanted: unknown, otherwise: number) => (typeof wanted === 'number' ? wanted : otherwise);
-  const boxOf = ({ props }: DrawnView): Box => ({
-    x: 0,
-    y: 0,
-    width: size(props.width, screenSize.width),
-    height: size(props.height, props.flex || props.flexGrow ? screenSize.height : 48),
-  });
+  /** What animated styles have given to views, for as long as the views are there. */
+  const animated = new Map<number, object>();
+  const propsOf = ({ tag, props }: DrawnView) => ({ ...props, ...animated.get(tag) });
+
+  let boxes: Map<number, Box> | null = null;
+  const boxOf = ({ tag }: DrawnView): Box => {
+    boxes ??= layOut(drawn(), propsOf, screenSize, letters);
+    return boxes.get(tag) ?? { x: 0, y: 0, width: 0, height: 0 };
+  };
+  /** Where a view lies in its window. */
+  const placeOf = (view: DrawnView): Box => {
+    const path = pathTo(view.tag, drawn());
+    const around = path.slice(path.findLastIndex(({ kind }) => kind === 'ModalHostView') + 1).map(boxOf);
+    const sum = (side: 'x' | 'y') => around.reduce((all, box) => all + box[side], 0);
+    return { ...boxOf(view), x: sum('x'), y: sum('y') };
+  };
 
   const reportLayout = (view: DrawnView) => {
-    if (view.kind === 'AndroidTextInput') texts.draw(view);
     const layout = boxOf(view);
     const known = JSON.stringify(layout);
     const hasInsets = view.kind === 'RNCSafeAreaProvider';
     if ((view.props.onLayout || hasInsets) && laidOut.get(view.tag) !== known) {
       laidOut.set(view.tag, known);
-      setTimeout(() => send(view.handle, 'topLayout', { layout, target: view.tag }), 0);
-      if (hasInsets) setTimeout(() => send(view.handle, 'topInsetsChange', { insets, frame: layout }), 0);
+      send(view.handle, 'topLayout', { layout, target: view.tag });
+      if (hasInsets) send(view.handle, 'topInsetsChange', { insets, frame: layout });
     }
     view.children.forEach(reportLayout);
+  };
+  let changes = 0;
+  let isDue = false;
+  /** The app has changed something. All that changes within a frame is laid out at once. */
+  const layOutSoon = () => {
+    changes += 1;
+    boxes = null;
+    if (isDue) return;
+    isDue = true;
+    setTimeout(() => {
+      isDue = false;
+      drawn().forEach(reportLayout);
+    }, FRAME_MS);
+  };
+  const drawFields = (view: DrawnView) => {
+    if (view.kind === 'AndroidTextInput') texts.draw(view);
+    view.children.forEach(drawFields);
   };
 
   const copy = (view: DrawnView, changes: object | null, children = view.children): DrawnView => ({
@@ -75,15 +102,16 @@ export function createScreen(tell: (event: string, value: object) => void) {
   const measures = {
     measure: (view: DrawnView, answer: (...box: number[]) => void) => {
       const { x, y, width, height } = boxOf(view);
-      answer(x, y, width, height, x, y);
+      const place = placeOf(view);
+      answer(x, y, width, height, place.x, place.y);
     },
     measureInWindow: (view: DrawnView, answer: (...box: number[]) => void) => {
-      const { x, y, width, height } = boxOf(view);
+      const { x, y, width, height } = placeOf(view);
       answer(x, y, width, height);
     },
     measureLayout: (view: DrawnView, _to: unknown, _fail: unknown, answer: (...box: number[]) => void) =>
       measures.measureInWindow(view, answer),
-    getBoundingClientRect: (view: DrawnView) => Object.values(boxOf(view)),
+    getBoundingClientRect: (view: DrawnView) => Object.values(placeOf(view)),
     /** By this, an event goes from a view to those around it. */
     getParentNode: ({ tag }: DrawnView) => pathTo(tag, drawn()).at(-2)?.handle,
   };
@@ -149,7 +177,8 @@ export function createScreen(tell: (event: string, value: object) => void) {
     completeRoot: (root: number, set: DrawnView[]) => {
       focus.follow(roots.get(root) ?? [], set);
       roots.set(root, set);
-      set.forEach(reportLayout);
+      set.forEach(drawFields);
+      layOutSoon();
       changeWindows();
       set.forEach(takeFirstFocus);
     },
@@ -180,6 +209,14 @@ export function createScreen(tell: (event: string, value: object) => void) {
   return {
     manager,
     measures,
+    letters,
+    screen: screenSize,
+    boxOf,
+    propsOf,
+    animated,
+    layOutSoon,
+    /** How often something has changed. */
+    changes: () => changes,
     topWindow: () => open.at(-1),
     /** The views that the app has scrolled. */
     scrolled: () => scrolled,

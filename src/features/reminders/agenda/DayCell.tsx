@@ -37,7 +37,10 @@ export function DayCell({ day, marker, isSelected, isToday, isOutside, height, o
           isSelected && { backgroundColor: colors.primary },
         ]}
       >
-        <Text style={[styles.number, (isSelected || isToday) && styles.bold, { color: ink }]}>
+        <Text
+          maxFontSizeMultiplier={1.7}
+          style={[styles.number, (isSelected || isToday) && styles.bold, { color: ink }]}
+        >
           {day.getDate()}
         </Text>
       </View>
