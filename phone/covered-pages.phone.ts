@@ -49,3 +49,13 @@ test('Pages that are opened from the menu again and again leave none behind', as
     await expect.poll(phone.pages).toBe(name === 'Home' ? 1 : 2);
   }
 });
+
+test('Writing in a sheet leaves the project beneath it where it was', async () => {
+  const { phone, project } = await firstStart();
+  phone.openLink(project);
+  await phone.tap('Open task menu');
+  await phone.tap("I'm stuck / ask for help");
+  await expect.poll(phone.hasKeyboard).toBe(true);
+  await wait(1000);
+  expect(phone.scrolledPages()).not.toContainEqual(expect.stringMatching(/^tasks/));
+});

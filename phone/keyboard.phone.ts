@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import { firstStart } from './host/first-start.ts';
 
@@ -18,4 +19,17 @@ test('A window that opens with a field has its keyboard up', async () => {
   phone.openLink(project);
   await phone.sees('Renew the permit');
   await opens('Open task menu', "I'm stuck / ask for help");
+});
+
+test('The line that somebody writes in a note stays above the keyboard', async () => {
+  const { phone, project } = await firstStart();
+  phone.openLink(project);
+  await phone.sees('Renew the permit');
+  await phone.tap('Add');
+  await phone.tap('Note');
+  await expect.poll(phone.hasKeyboard).toBe(true);
+  await wait(1000);
+  const before = phone.scrolls();
+  await phone.paste('Add a note', '\n'.repeat(30));
+  await expect.poll(phone.scrolls).toBeGreaterThan(before);
 });

@@ -244,12 +244,19 @@ export function startPhone(network: Network, alerts = createAlerts(), letters = 
       await wait(MOMENT_MS);
       return texts.textOf(field);
     },
+    /** Pastes a text at the end of a field. */
+    async paste(name: string, text: string) {
+      const field = await findField(name);
+      app.screen.send(field, 'topChange', app.screen.texts.write(field, text));
+    },
     /** Taps a text field: it takes the focus, and the keyboard comes up. */
     async tapField(placeholder: string) {
       const field = await find(placeholder, ({ props }) => props.placeholder === placeholder);
       app.screen.focus(field);
     },
     hasKeyboard: () => app.screen.hasKeyboard(),
+    /** How often the app has scrolled something by itself. */
+    scrolls: () => app.screen.scrolled().length,
     /** The pages in which the app has scrolled something by itself. */
     scrolledPages: () =>
       views()

@@ -46,10 +46,14 @@ export function createScreen(tell: (event: string, value: object) => void, lette
   let send: SendEvent = () => {};
   const laidOut = new Map<number, string>();
   const focus = createFocus((view, type) => send(view.handle, type, { target: view.tag }), tell);
-  const texts = createTexts();
+  const texts = createTexts(() => layOutSoon());
   /** What animated styles have given to views, for as long as the views are there. */
   const animated = new Map<number, object>();
-  const propsOf = ({ tag, props }: DrawnView) => ({ ...props, ...animated.get(tag) });
+  const propsOf = (view: DrawnView) => ({
+    ...view.props,
+    ...animated.get(view.tag),
+    ...(view.kind === 'AndroidTextInput' ? { text: texts.textOf(view) } : {}),
+  });
 
   let boxes: Map<number, Box> | null = null;
   const boxOf = ({ tag }: DrawnView): Box => {

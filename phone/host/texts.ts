@@ -4,7 +4,7 @@ import type { DrawnView } from './screen.ts';
 const FRAME_MS = 16;
 
 /** What the phone's own fields hold. The app may change a text only if it has heard of the last letter. */
-export function createTexts() {
+export function createTexts(onChange: () => void) {
   const fields = new Map<number, { text: string; events: number; drawn?: unknown }>();
   const fieldOf = ({ tag }: DrawnView) => {
     const field = fields.get(tag) ?? { text: '', events: 0 };
@@ -16,6 +16,7 @@ export function createTexts() {
     const field = fieldOf(view);
     setTimeout(() => {
       if (typeof text === 'string' && Number(heard ?? 0) >= field.events) field.text = text;
+      onChange();
     }, FRAME_MS);
   };
   return {
@@ -33,6 +34,7 @@ export function createTexts() {
       const field = fieldOf(view);
       field.text += letters;
       field.events += 1;
+      onChange();
       return { text: field.text, eventCount: field.events, target: view.tag, timeStamp: performance.now() };
     },
   };

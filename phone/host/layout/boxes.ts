@@ -83,10 +83,10 @@ const ownSizes: Record<string, Size> = {
   AndroidProgressBar: { width: 20, height: 20 },
 };
 
-function sizeOf(view: DrawnView, room: number, scale: number): Size {
+function sizeOf(view: DrawnView, text: unknown, room: number, scale: number): Size {
   if (view.kind in ownSizes) return ownSizes[view.kind]!;
   if (view.kind === 'RCTText') return measureText(view, room, scale);
-  const { text, placeholder, multiline } = view.props;
+  const { placeholder, multiline } = view.props;
   const written = { ...view, kind: 'RCTRawText', props: { text: text || placeholder || '' }, children: [] };
   const size = measureText({ ...view, children: [written] }, multiline ? room : 1e9, scale);
   return { ...size, width: Math.min(size.width, room) };
@@ -111,7 +111,7 @@ export function layOut(
     if (measured.test(view.kind)) {
       node.setMeasureFunc((width, mode) => {
         const room = mode === Yoga.MEASURE_MODE_UNDEFINED ? 1e9 : width;
-        const size = sizeOf(view, room, scale);
+        const size = sizeOf(view, propsOf(view).text, room, scale);
         return mode === Yoga.MEASURE_MODE_EXACTLY ? { ...size, width } : size;
       });
     }
