@@ -40,7 +40,8 @@ export function ColorSlots({ colors: chosen, active, onActivate, onRemove, onAdd
             <Pressable
               accessibilityRole="button"
               accessibilityLabel={t('projectCardAppearance.removeColor')}
-              hitSlop={8}
+              // Only away from the colour: who taps that wants to change it.
+              hitSlop={{ top: 8, right: 8 }}
               onPress={() => onRemove(slot)}
               style={[styles.remove, { backgroundColor: colors.surface, borderColor: colors.border }]}
             >

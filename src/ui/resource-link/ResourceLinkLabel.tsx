@@ -30,7 +30,8 @@ export function ResourceLinkLabel({
     <Pressable
       accessibilityRole="link"
       accessibilityLabel={t('taskLinks.accessibility.openParent', { label })}
-      hitSlop={6}
+      // Not upwards: the title above it would lose its lower edge.
+      hitSlop={{ bottom: 6, left: 6, right: 6 }}
       onPress={open}
       style={styles.link}
     >

@@ -26,7 +26,6 @@ export function EditorBar({ formats, isPaletteOpen, onFormat, onMarkdown, onPale
       <Pressable
         accessibilityRole="button"
         accessibilityLabel="Markdown formatını zengin metne dönüştür"
-        hitSlop={6}
         onPress={onMarkdown}
         style={[styles.own, { borderColor: bar.divider }]}
       >

@@ -14,7 +14,8 @@ type Props = {
   children: ReactNode;
 };
 
-const HIT = { top: 6, bottom: 6, left: 3, right: 3 };
+// Not to the left: there the next button begins at once.
+const HIT = { top: 6, bottom: 6, right: 3 };
 
 /** One of the small buttons at the right end of a task's row. */
 export function RowButton({

@@ -53,7 +53,8 @@ export function LinkedResourceMenu({ actions = [], size = 32 }: Props) {
         accessibilityRole="button"
         accessibilityLabel={t('taskLinks.actions.menu')}
         aria-expanded={isOpen}
-        hitSlop={6}
+        // Not to the left: the button beside it would lose a quarter.
+        hitSlop={{ top: 6, bottom: 6, right: 6 }}
         onPress={isOpen ? close : open}
         style={({ pressed }) => [styles.button, { width: size, height: size }, pressed && styles.pressed]}
       >
