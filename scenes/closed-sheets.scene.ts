@@ -7,8 +7,12 @@ const menu: Route = ({ projects }) => `/tasks/${projects.Menu}`;
 const shop: Route = ({ projects }) => `/tasks/${projects.Shop}`;
 const settings: Route = ({ workspaces }) => `/workspaces/${workspaces.Bakery}/settings`;
 
-/** Where "Cancel" gives a text up: what is tapped then, until its field is open again. */
-type Sheet = Place & { afterCancel?: Place['open'] };
+type Sheet = Place & {
+  /** Where "Cancel" gives a text up: what is tapped then, until its field is open again. */
+  afterCancel?: Place['open'];
+  /** A tap beside it doesn't close it. */
+  needsKey?: boolean;
+};
 
 const sheets: Record<string, Sheet> = {
   'What blocks a task': form(shop, 'Blocker note', 'Open task menu', "I'm stuck / ask for help"),
@@ -22,20 +26,26 @@ const sheets: Record<string, Sheet> = {
     ),
     afterCancel: ['Request changes'],
   },
+  'A reminder': {
+    ...form(() => '/reminders', 'Title *', 'Create new content'),
+    needsKey: true,
+    afterCancel: ['Create new content'],
+  },
   'An address': form(menu, 'Share or invite by email', 'Share project'),
   'A team': {
     ...form(settings, 'Name', 'Create a new team'),
     afterCancel: ['Create a new team'],
   },
 };
-for (const [name, { route, open, field, afterCancel }] of Object.entries(sheets)) {
-  scene(`${name} is there again after a tap beside its sheet`, { as, seed }, async ({ phone, server }) => {
+for (const [name, { route, open, field, needsKey, afterCancel }] of Object.entries(sheets)) {
+  scene(`${name} is there again after its sheet was closed`, { as, seed }, async ({ phone, server }) => {
     await phone.go(route(server.ids));
     await tapAll(phone, open);
     await phone.type(field!, 'Zebra');
     // While it slides in, the place beside it does too.
     await settle(phone.page);
-    await phone.page.mouse.click(200, 20);
+    if (needsKey) await phone.page.keyboard.press('Escape');
+    else await phone.page.mouse.click(200, 20);
     await expect.poll(() => timesShown(phone, 'Zebra')).toBe(0);
     await tapAll(phone, open);
     await expect.poll(() => timesShown(phone, 'Zebra')).toBeGreaterThan(0);

@@ -205,6 +205,11 @@ scene(
     await phone.tap('Cancel');
     await openQuickTask(phone);
     expect(await phone.page.getByLabel(field).inputValue()).toBe('');
+
+    await phone.type(field, 'su al');
+    await phone.page.keyboard.press('Escape');
+    await openQuickTask(phone);
+    expect(await phone.page.getByLabel(field).inputValue()).toBe('su al');
   },
 );
 

@@ -40,22 +40,20 @@ export function useQuickTasks(showToast: ShowToast, reload: () => void) {
     showLine(text);
   }
 
-  /** Closes the sheet. If it was opened with a stored line, `rest` takes the place of that line. */
-  function finish(rest: string) {
+  /** Closes the sheet, and forgets its line. */
+  function finish() {
     setIsOpen(false);
     typed.delete(OPEN);
     showLine('');
     setReturned(null);
-    if (returned === null) return;
-    void drop(returned);
-    if (rest) void unsentLines.change((lines) => [rest, ...lines]);
+    if (returned !== null) void drop(returned);
   }
 
   async function submitQuickTask(target: QuickTaskTarget): Promise<void> {
     const time = new Date(now());
     const { title, ...parse } = parseQuickTask(line, time, language);
     const { userKey } = unsentLines.get();
-    finish('');
+    finish();
     // The queue keeps a task that is being sent. Until the project exists, the line must be stored here.
     let isWaiting = !target.project;
     if (isWaiting) {
@@ -86,17 +84,18 @@ export function useQuickTasks(showToast: ShowToast, reload: () => void) {
     setLine,
     async open(): Promise<void> {
       const first = (await unsentLines.load()).find((waiting) => !onTheirWay.has(waiting)) ?? null;
-      // If the app ended while the sheet was open, the text that was typed then is shown again.
+      // What was typed before is shown again, also if the app has ended since.
       const left = typed.get(OPEN);
       const next = left?.line ? left : { line: first ?? '', returned: first };
       setReturned(next.returned);
       showLine(next.line);
       setIsOpen(true);
     },
-    close: () => finish(line.trim()),
+    /** By a tap beside the sheet, for instance: its line is there again when it opens. */
+    close: () => (line.trim() ? setIsOpen(false) : finish()),
     giveUp() {
       forgetTypedTitles();
-      finish('');
+      finish();
     },
     submitQuickTask: (target: QuickTaskTarget) => void submitQuickTask(target),
   };

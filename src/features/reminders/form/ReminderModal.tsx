@@ -21,11 +21,11 @@ type Props = {
 };
 
 /** The form for a new or an existing reminder. Mounted for each request, so that no values are left over. */
-export function ReminderModal({ request, workspaceId, onClose: onClosed }: Props) {
+export function ReminderModal({ request, workspaceId, onClose }: Props) {
   const { t } = useTranslation();
   const { source } = request;
   const [picker, setPicker] = useState<'date' | 'time' | null>(null);
-  const { values, change, isSaving, save, close: onClose } = useReminderForm(request, workspaceId, onClosed);
+  const { values, change, isSaving, save, giveUp } = useReminderForm(request, workspaceId, onClose);
   const { isPutAside, close } = usePutAside(isSaving, onClose);
   const { ensureVisible, scrollBy, scrollProps } = useKeepInView();
 
@@ -79,7 +79,7 @@ export function ReminderModal({ request, workspaceId, onClose: onClosed }: Props
             <AdvancedFields values={values} change={change} scrollBy={scrollBy} />
           </ScrollView>
         </KeepInView>
-        <SheetFooter isSaving={isSaving} onCancel={onClose} onSave={() => void save()} />
+        <SheetFooter isSaving={isSaving} onCancel={giveUp} onSave={() => void save()} />
       </Sheet>
       {picker && (
         <Picker

@@ -28,7 +28,7 @@ function leftAt(place: string, unsent: Unsent<Left>): Left {
 }
 
 /** The values of the form, and how they are saved. */
-export function useReminderForm(request: ReminderRequest, workspaceId: string, onClosed: () => void) {
+export function useReminderForm(request: ReminderRequest, workspaceId: string, onClose: () => void) {
   const { t } = useTranslation();
   const showToast = useAppToast();
   const [unsent] = useState(unsentForms);
@@ -54,9 +54,10 @@ export function useReminderForm(request: ReminderRequest, workspaceId: string, o
     setTouched((current) => ({ ...current, ...fields }));
   };
 
-  const onClose = () => {
+  /** Closes the form, and forgets what was typed. */
+  const finish = () => {
     unsent.delete(place);
-    onClosed();
+    onClose();
   };
 
   const refuse = (title: TextKey, body: TextKey) => showToast(t(title), t(body), WARNING);
@@ -93,7 +94,7 @@ export function useReminderForm(request: ReminderRequest, workspaceId: string, o
       const isAlarm = values.alertType === 'alarm' && values.timingMode === 'absolute';
       if (isAlarm && values.addToPhone) void addToPhone(saved);
       request.onSaved?.(saved);
-      onClose();
+      finish();
     } catch (error) {
       // If the reminder was changed elsewhere, the form now shows the newer version, and can be saved again.
       const { serverData } = error as { serverData?: Reminder };
@@ -104,5 +105,5 @@ export function useReminderForm(request: ReminderRequest, workspaceId: string, o
     }
   };
 
-  return { values, change, isSaving, save, close: onClose };
+  return { values, change, isSaving, save, giveUp: finish };
 }

@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useEffect } from 'react';
 import { captureBackButton } from '@/platform/screen/back-button';
 import { useIsSelecting, useTaskScreen } from '../TaskScreenContext';
@@ -6,8 +7,10 @@ import { useIsSelecting, useTaskScreen } from '../TaskScreenContext';
 export function useBackEndsSelection(): void {
   const { screen } = useTaskScreen();
   const isSelecting = useIsSelecting();
+  // A page above this one has its own way back.
+  const isCaptured = useIsFocused() && isSelecting;
   useEffect(
-    () => (isSelecting ? captureBackButton(() => screen.set({ selectedTaskIds: new Set() })) : undefined),
-    [isSelecting, screen],
+    () => (isCaptured ? captureBackButton(() => screen.set({ selectedTaskIds: new Set() })) : undefined),
+    [isCaptured, screen],
   );
 }
