@@ -288,19 +288,26 @@ test('an alarm takes the screen, or rings as a notification where it can not', a
   expect(testSystemPages.clockAlarms).toEqual(['2026-06-05T09:00:00.000Z Up']);
 });
 
-test('a reminder is set before the user is asked about exact times, and again once they are allowed', async () => {
-  testNotifications.mayRingOnTime = false;
-  const back = Promise.withResolvers<void>();
-  const notifications = (await getNotificationsModule())!;
-  vi.spyOn(notifications, 'askToRingOnTime').mockReturnValueOnce(back.promise);
-  await save(in90Minutes);
-  expect(rings()).toEqual(['04T10:30:00']);
-  const [inexact] = testNotifications.scheduled;
-  testNotifications.mayRingOnTime = true;
-  back.resolve();
-  await vi.waitUntil(() => !testNotifications.scheduled.includes(inexact!) && rings().length > 0);
-  expect(rings()).toEqual(['04T10:30:00']);
-});
+test.each([
+  ['set here', () => save(in90Minutes)],
+  ['set on another device', () => api.createReminder(payload(in90Minutes)).then(check)],
+])(
+  'a reminder %s gets its alert before the user is asked about exact times, and again once they are allowed',
+  async (_, set) => {
+    testNotifications.mayRingOnTime = false;
+    const back = Promise.withResolvers<void>();
+    const notifications = (await getNotificationsModule())!;
+    const ask = vi.spyOn(notifications, 'askToRingOnTime').mockReturnValueOnce(back.promise);
+    await set();
+    await vi.waitUntil(() => ask.mock.calls.length > 0);
+    expect(rings()).toEqual(['04T10:30:00']);
+    const [inexact] = testNotifications.scheduled;
+    testNotifications.mayRingOnTime = true;
+    back.resolve();
+    await vi.waitUntil(() => !testNotifications.scheduled.includes(inexact!) && rings().length > 0);
+    expect(rings()).toEqual(['04T10:30:00']);
+  },
+);
 
 test('a stored alarm sound counts only while the app has it', async () => {
   const soundFor = (stored: string) => {

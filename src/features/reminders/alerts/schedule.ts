@@ -6,7 +6,6 @@ import { getNotificationsModule } from '@/platform/alerts/notifications';
 import { now } from '@/platform/clock';
 import { ensureAlarmChannel } from './channels';
 import { comingAlerts } from './coming-alerts';
-import { askToRingOnTime } from './exact-alarms';
 import { type AlertAbout, isAlarmReminder, type Ringing, snoozedAlert } from './reminder-alert';
 import { notify, scheduleAlarmScreen, scheduleAlert } from './ring';
 import { setAlerts } from './set-alerts';
@@ -23,7 +22,6 @@ export async function scheduleReminderNotification(reminder: Reminder): Promise<
   if (alerts.length > 0 && !(await notifications.askPermission())) return 0;
   const known = { listed: [reminder], own: [reminder], isWhole: false };
   await changeAlerts(() => setAlerts(notifications, known, () => !session.hasEnded));
-  if (alerts.length > 0) void askToRingOnTime(notifications);
   return alerts.length;
 }
 

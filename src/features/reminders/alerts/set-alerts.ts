@@ -5,6 +5,7 @@ import type { NotificationService } from '@/platform/alerts/notification-service
 import { isOpenAt } from './alert-times';
 import { ensureAlarmChannel, reminderChannel } from './channels';
 import { comingAlerts, isPushed, putOffAlert } from './coming-alerts';
+import { askToRingOnTime } from './exact-alarms';
 import { alertId } from './reminder-alert';
 import { type Alert, scheduleAlert } from './ring';
 
@@ -21,7 +22,10 @@ export type KnownReminders = {
 
 const idOf = ({ data, at }: HeldAlert): string => alertId(data.reminderId, at);
 
-/** Cancels and sets alerts until they match the reminders. Never asks for permission. */
+/**
+ * Cancels and sets alerts until they match the reminders. Doesn't ask for permission to notify, but once per device for
+ * the right to ring on time: what was set elsewhere would come up to an hour late too.
+ */
 export async function setAlerts(
   notifications: NotificationService,
   known: KnownReminders,
@@ -52,6 +56,7 @@ export async function setAlerts(
     if (!isCurrent()) return;
     await scheduleAlert(notifications, alert, formerOf(alert));
   }
+  void askToRingOnTime(notifications);
 }
 
 /** The alerts for which the server sends no push to this device. */
