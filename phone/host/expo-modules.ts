@@ -98,6 +98,7 @@ export function expoModules({
     ExpoNotificationPermissionsModule: module({
       getPermissionsAsync: granted,
       requestPermissionsAsync: granted,
+      getExactAlarmPermissionsAsync: granted,
     }),
     ExpoNotificationScheduler: module(alerts.scheduler),
     ExpoNotificationsHandlerModule: module(alerts.handler()),
