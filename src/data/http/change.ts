@@ -120,10 +120,11 @@ async function take(given: Change): Promise<unknown> {
   return rest ? sendOrQueue({ ...ready, body: rest }) : nameOf(ready.body);
 }
 
-/** Lists show new tasks in the order in which the server has made them: none may overtake those in the queue. */
+/** A project shows its tasks in the order in which the server has made them: none may overtake those in the queue. */
 function isBehindNewTasks({ userId, path, method, body }: Change): boolean {
   const what = classify(path, method, body);
-  return what?.resourceType === 'task' && what.operationType === 'create' && hasNewTasks(ledgerOf(userId));
+  if (what?.resourceType !== 'task' || what.operationType !== 'create') return false;
+  return hasNewTasks(ledgerOf(userId), serverIdOf(String(body.projectId)));
 }
 
 function isBehindQueue({ userId, ids, path, body }: Change): boolean {

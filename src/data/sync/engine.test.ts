@@ -4,13 +4,14 @@ import { type Phone, startPhone } from '../testing/phone';
 
 const ADA = 'ada@example.org';
 let phone: Phone;
+let workspaceId: string;
 let projectId: string;
 
 beforeEach(async () => {
   phone = await startPhone({ people: [{ email: ADA }] });
   await phone.signIn(ADA);
-  const [home] = await phone.app.api.getWorkspaces();
-  projectId = (await phone.app.api.createProject('House', home!._id))._id;
+  workspaceId = (await phone.app.api.getWorkspaces())[0]!._id;
+  projectId = (await phone.app.api.createProject('House', workspaceId))._id;
   phone.goOffline();
   await phone.app.api.updateProject(projectId, 'Home');
 });
@@ -77,15 +78,18 @@ test('while the server keeps failing, a read shows what waits, and no later chan
 test('tasks stay in the order in which they were made, though the first one got no answer at once', async () => {
   const make = (title: string) => phone.app.api.createTask({ projectId, title });
   const titles = ['Sand', 'Paint', 'Dry'];
+  const garden = await phone.app.api.createProject('Garden', workspaceId);
   for (const title of titles.slice(0, 2)) await make(title);
   await phone.server.control.trouble({ method: 'POST', path: '/api/tasks', times: 1, status: 503 });
   await phone.goOnline();
   await make('Dry');
+  // Another project doesn't wait.
+  await phone.app.api.createTask({ projectId: garden._id, title: 'Mow' });
   await phone.app.retryFailedSync();
   const made = (await phone.changes()).filter(
     ({ call, status }) => call.startsWith('POST') && status === 200,
   );
-  expect(made.map(({ body }) => body.title).filter(Boolean)).toEqual(titles);
+  expect(made.map(({ body }) => body.title).filter(Boolean)).toEqual(['Mow', ...titles]);
 });
 
 test('a record whose change was refused for a lost right leaves the stored copies, until the server lists it', async () => {

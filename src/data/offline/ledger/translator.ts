@@ -54,10 +54,14 @@ export const hasWaitingChanges = (ledger: Ledger, ids: readonly Id[]): boolean =
       ids.includes(operation.resource_id) && isWaiting(operation) && !isHeldBack(ledger, operation),
   );
 
-/** Whether tasks made here wait until the server makes them. Held-back ones don't count. */
-export const hasNewTasks = (ledger: Ledger): boolean =>
+/** Whether tasks made here wait until the server makes them in this project. Held-back ones don't count. */
+export const hasNewTasks = (ledger: Ledger, projectId: Id): boolean =>
   ledger.operations.some(
-    (operation) => isNewTask(operation) && isWaiting(operation) && !isHeldBack(ledger, operation),
+    (operation) =>
+      isNewTask(operation) &&
+      operation.payload.projectId === projectId &&
+      isWaiting(operation) &&
+      !isHeldBack(ledger, operation),
   );
 
 /** Whether a request refers to a record that has no server id yet. */
