@@ -756,3 +756,33 @@ scene(
     expect(await endOf(last)).toBeLessThan(height);
   },
 );
+
+const task = (words: string) => `<li data-type="taskItem" data-checked="false"><p>${words}</p></li>`;
+
+scene(
+  'Ticking tasks in a note leaves the keyboard closed',
+  {
+    as: owner,
+    seed: {
+      people: [{ email: owner }],
+      notes: [
+        {
+          title: 'Market',
+          owner,
+          richContent: `<p>Buy</p><ul data-type="taskList">${['Milk', 'Rye', 'Oil'].map(task).join('')}</ul>`,
+        },
+      ],
+    },
+  },
+  async ({ phone, server }) => {
+    await phone.go(`/blank-note?id=${server.ids.notes.Market}`);
+    await phone.page.frameLocator('iframe').locator('.ProseMirror[contenteditable=true]').waitFor();
+    await settle(phone.page);
+    const note = async () =>
+      (await (await server.signIn(owner)).get(`/api/notes?id=${server.ids.notes.Market}`)).body.richContent;
+    for (const place of [1, 2]) await text(phone).getByRole('checkbox').nth(place).tap();
+    await expect.poll(note).toMatch(/"false".*Milk.*"true".*Rye.*"true".*Oil/);
+    // A phone opens its keyboard for a text that has the focus.
+    expect(await text(phone).evaluate((root) => root === document.activeElement)).toBe(false);
+  },
+);
