@@ -780,9 +780,24 @@ scene(
     await settle(phone.page);
     const note = async () =>
       (await (await server.signIn(owner)).get(`/api/notes?id=${server.ids.notes.Market}`)).body.richContent;
-    for (const place of [1, 2]) await text(phone).getByRole('checkbox').nth(place).tap();
+    const tick = (place: number) => text(phone).getByRole('checkbox').nth(place).tap();
+    // A phone opens its keyboard for a text that gets the focus, and at each tap that the page leaves to it.
+    const hasFocus = () => text(phone).evaluate((root) => root === document.activeElement);
+    await text(phone).evaluate((root) => {
+      root.addEventListener('mousedown', () => {
+        document.title = 'tapped';
+      });
+    });
+    await tick(1);
+    await tick(2);
     await expect.poll(note).toMatch(/"false".*Milk.*"true".*Rye.*"true".*Oil/);
-    // A phone opens its keyboard for a text that has the focus.
-    expect(await text(phone).evaluate((root) => root === document.activeElement)).toBe(false);
+    expect(await hasFocus()).toBe(false);
+    expect(await text(phone).evaluate(() => document.title)).toBe('');
+
+    await text(phone).getByText('Buy').tap();
+    await tick(0);
+    await tick(2);
+    await expect.poll(note).toMatch(/"true".*Milk.*"true".*Rye.*"false".*Oil/);
+    expect(await hasFocus()).toBe(true);
   },
 );

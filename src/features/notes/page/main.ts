@@ -17,7 +17,7 @@ import { insertImage, leavePicture, placeAt, removeImage, restoreImage } from '.
 import { clipboardTextParser, clipboardTextSerializer } from './plain-text';
 import { readHtml } from './read-html';
 import { replaceText } from './replace-text';
-import { tickWithoutFocus } from './ticks';
+import { tickWithoutKeyboard } from './ticks';
 
 const AS_TYPED = { preserveWhitespace: true } as const;
 
@@ -184,7 +184,7 @@ window.host.receive = (message) => {
   (obey[command.type] as (command: PageCommand) => unknown)(command);
 };
 startNoteDraw(editor);
-tickWithoutFocus(editor);
+tickWithoutKeyboard(editor);
 try {
   installImageTools(editor);
 } catch (error) {
