@@ -756,3 +756,48 @@ scene(
     expect(await endOf(last)).toBeLessThan(height);
   },
 );
+
+const task = (words: string) => `<li data-type="taskItem" data-checked="false"><p>${words}</p></li>`;
+
+scene(
+  'Ticking tasks in a note leaves the keyboard closed',
+  {
+    as: owner,
+    seed: {
+      people: [{ email: owner }],
+      notes: [
+        {
+          title: 'Market',
+          owner,
+          richContent: `<p>Buy</p><ul data-type="taskList">${['Milk', 'Rye', 'Oil'].map(task).join('')}</ul>`,
+        },
+      ],
+    },
+  },
+  async ({ phone, server }) => {
+    await phone.go(`/blank-note?id=${server.ids.notes.Market}`);
+    await phone.page.frameLocator('iframe').locator('.ProseMirror[contenteditable=true]').waitFor();
+    await settle(phone.page);
+    const note = async () =>
+      (await (await server.signIn(owner)).get(`/api/notes?id=${server.ids.notes.Market}`)).body.richContent;
+    const tick = (place: number) => text(phone).getByRole('checkbox').nth(place).tap();
+    // A phone opens its keyboard for a text that gets the focus, and at each tap that the page leaves to it.
+    const hasFocus = () => text(phone).evaluate((root) => root === document.activeElement);
+    await text(phone).evaluate((root) => {
+      root.addEventListener('mousedown', () => {
+        document.title = 'tapped';
+      });
+    });
+    await tick(1);
+    await tick(2);
+    await expect.poll(note).toMatch(/"false".*Milk.*"true".*Rye.*"true".*Oil/);
+    expect(await hasFocus()).toBe(false);
+    expect(await text(phone).evaluate(() => document.title)).toBe('');
+
+    await text(phone).getByText('Buy').tap();
+    await tick(0);
+    await tick(2);
+    await expect.poll(note).toMatch(/"true".*Milk.*"true".*Rye.*"false".*Oil/);
+    expect(await hasFocus()).toBe(true);
+  },
+);

@@ -1,11 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
-import Svg, { Path } from 'react-native-svg';
 import type { NoteStroke } from '@/data/records';
 import { ownTouches } from '@/platform/browser';
+import { DrawnLines } from './DrawnLines';
 import { PALETTE, WIDTHS } from './pens';
 import { type Canvas, createStrokeGesture } from './stroke-gesture';
-import { buildPath, type EditorBlock, strokeShift } from './strokes';
+import type { EditorBlock } from './strokes';
 
 type Props = {
   strokes?: readonly NoteStroke[];
@@ -46,21 +46,6 @@ export function NoteCanvas({
   });
   const [gesture] = useState(() => createStrokeGesture(() => latest.current!, setInProgress));
 
-  const pathOf = (stroke: NoteStroke, key: number, shift: number) => (
-    <Path
-      key={key}
-      d={buildPath(stroke.points, scrollOffset - shift)}
-      stroke={stroke.color}
-      strokeWidth={stroke.width}
-      strokeLinecap="round"
-      strokeLinejoin="round"
-      fill="none"
-    />
-  );
-  const committed = hideStrokes
-    ? null
-    : strokes.map((stroke, place) => pathOf(stroke, place, strokeShift(stroke, blocks)));
-
   return (
     <View
       style={[styles.canvas, ownTouches]}
@@ -73,10 +58,14 @@ export function NoteCanvas({
       onResponderTerminate={gesture.cancel}
     >
       <View style={styles.drawing}>
-        <Svg width="100%" height="100%">
-          {committed}
-          {inProgress && pathOf(inProgress, -1, 0)}
-        </Svg>
+        {!hideStrokes && <DrawnLines strokes={strokes} blocks={blocks} scrollOffset={scrollOffset} />}
+        {editing && (
+          <DrawnLines
+            strokes={inProgress ? [inProgress] : NOTHING}
+            blocks={NOTHING}
+            scrollOffset={scrollOffset}
+          />
+        )}
       </View>
     </View>
   );

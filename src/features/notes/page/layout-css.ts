@@ -36,7 +36,8 @@ ul[data-type='taskList'] > li { display: flex; align-items: flex-start; gap: 8px
 ul[data-type='taskList'] > li > label { position: relative; display: flex; flex: none; align-items: center;
   justify-content: center; height: 24px; margin: 0; user-select: none; }
 ul[data-type='taskList'] > li > label > span { display: none; }
-ul[data-type='taskList'] > li > label > input { width: 18px; height: 18px; margin: 0; accent-color: ${primary}; }
+ul[data-type='taskList'] > li > label::before { content: ''; position: absolute; inset: -4px -6px -4px -12px; }
+ul[data-type='taskList'] > li > label > input { position: relative; width: 18px; height: 18px; margin: 0; accent-color: ${primary}; }
 ul[data-type='taskList'] > li > div { flex: 1; min-width: 0; }
 ul[data-type='taskList'] > li > div img { margin-left: -26px; }
 ul[data-type='taskList'] > li > div > p { margin: 0; min-height: 24px; line-height: 24px; }

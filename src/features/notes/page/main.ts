@@ -17,6 +17,7 @@ import { insertImage, leavePicture, placeAt, removeImage, restoreImage } from '.
 import { clipboardTextParser, clipboardTextSerializer } from './plain-text';
 import { readHtml } from './read-html';
 import { replaceText } from './replace-text';
+import { tickWithoutKeyboard } from './ticks';
 
 const AS_TYPED = { preserveWhitespace: true } as const;
 
@@ -183,6 +184,7 @@ window.host.receive = (message) => {
   (obey[command.type] as (command: PageCommand) => unknown)(command);
 };
 startNoteDraw(editor);
+tickWithoutKeyboard(editor);
 try {
   installImageTools(editor);
 } catch (error) {

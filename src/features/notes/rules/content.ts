@@ -50,8 +50,12 @@ const comparable: { [Field in ContentField]: (content: NoteContent) => string } 
   images: ({ images }) => JSON.stringify(images),
 };
 
+/** Tells most versions of a drawing apart. To compare a page full of strokes as texts would hold up the next one. */
+const hasOtherLength = (field: ContentField, a: NoteContent, b: NoteContent) =>
+  field === 'drawingData' && a.drawingData.length !== b.drawingData.length;
+
 export const isSameField = (field: ContentField, a: NoteContent, b: NoteContent): boolean =>
-  a[field] === b[field] || comparable[field](a) === comparable[field](b);
+  a[field] === b[field] || (!hasOtherLength(field, a, b) && comparable[field](a) === comparable[field](b));
 
 /** The fields in which two versions differ. */
 export const changedFields = (a: NoteContent, b: NoteContent): ContentField[] =>
