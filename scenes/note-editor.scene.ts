@@ -799,5 +799,15 @@ scene(
     await tick(2);
     await expect.poll(note).toMatch(/"true".*Milk.*"true".*Rye.*"false".*Oil/);
     expect(await hasFocus()).toBe(true);
+
+    // A finger that only stops the rolling page.
+    const box = text(phone).getByRole('checkbox').first();
+    await box.evaluate((target) => {
+      const changedTouches = [new Touch({ identifier: 0, target })];
+      document.dispatchEvent(new Event('scroll'));
+      target.dispatchEvent(new TouchEvent('touchstart', { bubbles: true, touches: changedTouches }));
+      target.dispatchEvent(new TouchEvent('touchend', { bubbles: true, cancelable: true, changedTouches }));
+    });
+    expect(await box.isChecked()).toBe(true);
   },
 );

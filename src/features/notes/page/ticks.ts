@@ -1,6 +1,8 @@
 import type { Editor } from '@tiptap/core';
 
 const TAP_SLOP = 10;
+/** How long ago a page that is still rolling has moved last. */
+const ROLLING_MS = 100;
 
 const boxAt = (target: EventTarget | null) =>
   target instanceof Element
@@ -23,17 +25,26 @@ export function tickWithoutKeyboard(editor: Editor): void {
 
   // While the text has the focus, a web view opens the keyboard after each tap, unless the page has handled the finger.
   let start: Touch | null = null;
-  const begin = ({ touches }: TouchEvent) => {
+  let startedAt = 0;
+  let scrolledAt = 0;
+  const begin = ({ touches, timeStamp }: TouchEvent) => {
     start = touches.length === 1 ? touches[0]! : null;
+    startedAt = timeStamp;
   };
   const end = (event: TouchEvent) => {
     const box = boxAt(event.target);
     const [finger] = event.changedTouches;
     if (!box || !start || !finger || !event.cancelable) return;
     if (Math.hypot(finger.clientX - start.clientX, finger.clientY - start.clientY) > TAP_SLOP) return;
+    // A finger that stops the rolling page ticks nothing.
+    if (scrolledAt > startedAt - ROLLING_MS) return;
     event.preventDefault();
     box.click();
   };
   view.dom.addEventListener('touchstart', begin, { passive: true });
   view.dom.addEventListener('touchend', end, { passive: false });
+  const scrolled = ({ timeStamp }: Event) => {
+    scrolledAt = timeStamp;
+  };
+  document.addEventListener('scroll', scrolled, { capture: true, passive: true });
 }
