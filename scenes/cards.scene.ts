@@ -57,7 +57,9 @@ scene(
     await expect.poll(() => names.allTextContents()).toEqual(inOrder);
     const session = await phone.page.context().newCDPSession(phone.page);
     await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-    await phone.hold('Card 2');
+    // At the upper edge, the list scrolls under a card that is dragged.
+    await phone.page.getByText('Card 12').evaluate((card) => card.scrollIntoView());
+    await phone.hold('Card 12');
     await phone.wait(500);
     await phone.sees(/^1$/);
   },

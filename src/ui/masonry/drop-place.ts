@@ -3,7 +3,8 @@ import { moveKey, moveToColumn } from './order';
 
 export type Point = { x: number; y: number };
 
-const HOLD_DISTANCE = 10;
+/** A finger that moves less than this holds a card, and doesn't drag it. */
+export const HOLD_DISTANCE = 10;
 
 /** The order once the dragged card's centre is at the point, or null when nothing moves. */
 export function orderUnderPoint(

@@ -22,7 +22,7 @@ export function useCellDrag(
   drag: DragValues,
   { enabled, onStart, onEnd }: Handlers,
 ) {
-  const { isTaken, centerX, centerY, pointerY, startScroll, scrollShift, scrollOffset } = drag;
+  const { isTaken, centerX, centerY, pointerY, way, startScroll, scrollShift, scrollOffset } = drag;
   const dragX = useSharedValue(0);
   const dragY = useSharedValue(0);
   const moving = useSharedValue(false);
@@ -41,6 +41,7 @@ export function useCellDrag(
   const follow = (fingerY: number) => {
     'worklet';
     pointerY.set(fingerY);
+    way.set(dragY.get());
     centerX.set(x.get() + dragX.get() + width / 2);
     centerY.set(y.get() + dragY.get() + cellHeight.get() / 2);
   };

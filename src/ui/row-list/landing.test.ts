@@ -17,8 +17,10 @@ test('the rows between give way, and stand in their new order after the drop', (
   expect(moved(['a', 'b', 'c', 'd'], 3, 1)).toEqual(['a', 'd', 'b', 'c']);
 });
 
-test('the list scrolls while the finger is near one of its ends', () => {
-  expect([100, 180, 400, 620, 700, 900].map((finger) => edgeScroll(finger, 100, 600))).toEqual([
-    -14, 0, 0, 0, 14, 14,
-  ]);
+test('the list scrolls while the finger is near the end to which it has moved', () => {
+  const scroll = (way: number) =>
+    [100, 180, 400, 620, 700, 900].map((finger) => edgeScroll(finger, way, 100, 600));
+  expect(scroll(-50)).toEqual([-14, 0, 0, 0, 0, 0]);
+  expect(scroll(50)).toEqual([0, 0, 0, 0, 14, 14]);
+  expect(scroll(5)).toEqual([0, 0, 0, 0, 0, 0]);
 });

@@ -31,11 +31,16 @@ export function moved<T>(items: readonly T[], from: number, to: number): T[] {
 
 const EDGE = 80;
 const FASTEST = 14;
+/** A finger that holds a row still trembles by a little less. */
+const TREMBLE = 10;
 
-/** How far to scroll in one frame while the finger is near an end of the list: the nearer, the farther. */
-export function edgeScroll(finger: number, top: number, height: number): number {
-  const above = top + EDGE - finger;
-  const below = finger - (top + height - EDGE);
+/**
+ * How far to scroll in one frame while the finger is near an end of the list: the nearer, the farther. It must have
+ * moved towards that end, by `way`: a row that is picked up there may only be held, or carried away from there.
+ */
+export function edgeScroll(finger: number, way: number, top: number, height: number): number {
+  const above = way < -TREMBLE ? top + EDGE - finger : 0;
+  const below = way > TREMBLE ? finger - (top + height - EDGE) : 0;
   const depth = Math.min(1, Math.max(above, below, 0) / EDGE);
   return Math.round(depth * FASTEST) * (above > 0 ? -1 : 1);
 }

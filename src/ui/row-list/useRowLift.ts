@@ -119,8 +119,8 @@ export function useRowLift<T>(
         if (area) now.current.area = area;
       });
       now.current.stopScrolling = everyFrame(() => {
-        const { finger, area } = now.current;
-        const step = finger ? edgeScroll(finger, area.y, area.height) : 0;
+        const { finger, way, area } = now.current;
+        const step = edgeScroll(finger, way, area.y, area.height);
         if (!step || !mayLead(step, keys.length)) return;
         scroller.list.current?.scrollTo({ y: Math.max(0, viewport.get().top + step), animated: false });
       });
