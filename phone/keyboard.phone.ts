@@ -33,3 +33,16 @@ test('The line that somebody writes in a note stays above the keyboard', async (
   await phone.paste('Add a note', '\n'.repeat(30));
   await expect.poll(phone.scrolls).toBeGreaterThan(before);
 });
+
+test('The keyboard closes when a form is sent, and covers no answer', async () => {
+  const { phone } = await firstStart();
+  phone.openLink('/register');
+  await phone.typeAndReturn('Repeat password', 'long enough');
+  await phone.sees('Please fill in all fields.');
+  expect(phone.hasKeyboard()).toBe(false);
+  phone.openLink('/forgot-password');
+  await phone.sees('Send the link');
+  await phone.typeAndReturn('Email', 'owner');
+  await phone.sees('Enter a valid email address.');
+  expect(phone.hasKeyboard()).toBe(false);
+});

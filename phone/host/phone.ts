@@ -217,13 +217,14 @@ export function startPhone(network: Network, alerts = createAlerts(), letters = 
     /** Types and presses the return key while the phone is busy. */
     async typeAndReturn(name: string, text: string) {
       const field = await findField(name);
+      app.screen.focus(field);
       for (let length = 1; length <= text.length; length += 1)
         app.screen.send(field, 'topChange', {
           text: text.slice(0, length),
           eventCount: length,
           target: field.tag,
         });
-      app.screen.send(field, 'topSubmitEditing', { text, target: field.tag });
+      app.screen.returnKey(field, text);
     },
     /**
      * Presses keys one after another, with `\n` for the return key. The app is busy, and hears of several at once.

@@ -234,6 +234,11 @@ export function createScreen(tell: (event: string, value: object) => void, lette
       send(view.handle, 'topTouchStart', { ...finger, touches: [finger], changedTouches: [finger] });
       send(view.handle, 'topTouchEnd', { ...finger, touches: [], changedTouches: [finger] });
     },
+    /** The return key sends the text. Many fields lose the focus with it, and the keyboard closes. */
+    returnKey: (field: DrawnView, text: string) => {
+      send(field.handle, 'topSubmitEditing', { text, target: field.tag });
+      if (field.props.submitBehavior === 'blurAndSubmit') focus.giveUp(field);
+    },
     /** A finger has tapped a field. */
     focus: (field: DrawnView) => focus.take(field),
   };

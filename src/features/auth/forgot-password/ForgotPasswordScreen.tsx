@@ -45,6 +45,8 @@ export function ForgotPasswordScreen() {
             label={t('auth.common.email')}
             placeholder={t('auth.common.emailPlaceholder')}
             returnKeyType="send"
+            // The keyboard would cover the answer.
+            submitBehavior="blurAndSubmit"
             editable={!isBusy}
             value={email}
             onChangeText={(text) => {

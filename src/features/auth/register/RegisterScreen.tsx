@@ -86,6 +86,8 @@ export function RegisterScreen() {
           autoComplete="new-password"
           {...holds('confirmation')}
           returnKeyType="done"
+          // The keyboard would cover the answer.
+          submitBehavior="blurAndSubmit"
           onSubmitEditing={handleRegister}
         />
         <ConsentCheckboxes key={consentGeneration} onChange={setConsent} palette={winterColors} />
