@@ -48,6 +48,7 @@ scene(
     await phone.sees('read and confirm both documents');
 
     await acceptBoth(phone);
+    await phone.missesText('read and confirm both documents');
     await server.control.publishLegal({ privacy: 'p-2', terms: 't-2' });
     await phone.tap('Sign up');
     await phone.sees('The documents have been updated.');

@@ -90,7 +90,14 @@ export function RegisterScreen() {
           submitBehavior="blurAndSubmit"
           onSubmitEditing={handleRegister}
         />
-        <ConsentCheckboxes key={consentGeneration} onChange={setConsent} palette={winterColors} />
+        <ConsentCheckboxes
+          key={consentGeneration}
+          onChange={(given) => {
+            setConsent(given);
+            if (given) setError('');
+          }}
+          palette={winterColors}
+        />
         <ErrorBox text={error} />
         <SubmitButton
           label={t('auth.register.submit')}
