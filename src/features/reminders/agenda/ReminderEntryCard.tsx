@@ -36,7 +36,7 @@ export function ReminderEntryCard({ entry, onPress }: Props) {
       <View style={styles.body}>
         <View style={styles.top}>
           <View style={styles.texts}>
-            <FittedText style={[styles.meta, { color: accent }]}>
+            <FittedText numberOfLines={2} style={[styles.meta, { color: accent }]}>
               {upperIn(normalizeLanguage(i18n.language), metaOf(t, entry))}
             </FittedText>
             <Text
