@@ -53,7 +53,7 @@ export function createAlerts() {
         sets += 1;
         alarms.set(notification.id, { notification, trigger });
       },
-      cancelNotification: async (id: string) => void alarms.delete(id),
+      cancelAllNotificationsWithIds: async (ids: string[]) => ids.forEach((id) => void alarms.delete(id)),
     },
   };
 }

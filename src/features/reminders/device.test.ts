@@ -309,6 +309,26 @@ test.each([
   },
 );
 
+test('whoever has not seen the question about exact times is asked at the next return, and nobody twice', async () => {
+  testNotifications.mayRingOnTime = false;
+  const notifications = (await getNotificationsModule())!;
+  const ask = vi.spyOn(notifications, 'askToRingOnTime');
+  ask.mockRejectedValueOnce(new Error('The page could not open.')).mockImplementation(async () => {
+    device.setAppState('background');
+    device.setAppState('active');
+  });
+  const asked = async () => {
+    await check();
+    await vi.advanceTimersByTimeAsync(1);
+    return ask.mock.calls.length;
+  };
+  device.setAppState('background');
+  await save(in90Minutes);
+  device.setAppState('active');
+  expect([await asked(), await asked(), await asked()]).toEqual([1, 2, 2]);
+  ask.mockRestore();
+});
+
 test('a stored alarm sound counts only while the app has it', async () => {
   const soundFor = (stored: string) => {
     device.keyValues.set('vemra:reminder-alarm-sound:v1', stored);

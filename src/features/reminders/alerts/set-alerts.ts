@@ -49,8 +49,8 @@ export async function setAlerts(
     if (!isCurrent()) return;
     if (!replaced.has(alert)) await alert.cancel();
   }
-  if (missing.length === 0 || !(await notifications.isPermitted())) return;
-  await notifications.setChannel(reminderChannel());
+  if (nearest.length === 0 || !(await notifications.isPermitted())) return;
+  if (missing.length > 0) await notifications.setChannel(reminderChannel());
   if (missing.some(({ isAlarm }) => isAlarm)) await ensureAlarmChannel(notifications);
   for (const alert of missing) {
     if (!isCurrent()) return;
