@@ -85,6 +85,36 @@ scene(
   },
 );
 
+scene(
+  'In a list full of ticked items, a new one stays in view',
+  {
+    as,
+    seed: {
+      people: [{ email: as }],
+      checklists: [
+        {
+          fileName: 'Groceries',
+          owner: as,
+          items: [
+            'Milk',
+            ...Array.from({ length: 20 }, (_, place) => ({ text: `Old ${place}`, doneBy: [as] })),
+          ],
+        },
+      ],
+    },
+  },
+  async ({ phone, server }) => {
+    await phone.go(`/checklist?id=${server.ids.checklists.Groceries}`);
+    await phone.tap('Add a new item');
+    await phone.page.locator('textarea:focus').fill('Butter');
+    await phone.page.locator('textarea:focus').press('Enter');
+    await phone.sees('Butter');
+    await settle(phone.page);
+    const box = await phone.page.getByText('Butter', { exact: true }).boundingBox();
+    expect(box?.y).toBeGreaterThan(0);
+  },
+);
+
 scene('A new list keeps all that is typed while it is made', { as, seed }, async ({ phone, server }) => {
   await phone.go('/checklists');
   await phone.tap('Create new content');

@@ -42,10 +42,10 @@ export function ItemList({ keyboardHeight }: { keyboardHeight: number }) {
   useEffect(() => {
     if (!add.hasFocus) return;
     return after(SCROLL_DELAY_MS, () => {
-      const last = items.at(-1);
-      // `scrollToKey` also finds a row that isn't rendered yet.
-      if (add.docked && last) list.current?.scrollToKey(last.clientId, 1);
-      else list.current?.scrollToOffset(END);
+      if (!add.docked) return list.current?.scrollToOffset(END);
+      // New items come before the done ones. `scrollToKey` also finds a row that isn't rendered yet.
+      const last = items.findLast(({ done }) => !done);
+      if (last) list.current?.scrollToKey(last.clientId, 1);
     });
   }, [add.hasFocus, keyboardHeight, items.length]);
 
