@@ -66,10 +66,11 @@ scene(
     await phone.sees('Ada');
     expect(await phone.page.getByLabel('Edit profile').isDisabled()).toBe(true);
     expect(await phone.page.getByLabel('Add profile photo').isDisabled()).toBe(true);
-    await phone.comeBack();
+    // The way back from another page must not bring the alert again: it would lie over the page.
     await phone.tap('Preferences');
     await phone.tap('Profile');
-    await phone.sees(as);
+    await phone.wait(1000);
+    await phone.comeBack();
 
     const chooser = phone.page.waitForEvent('filechooser');
     await phone.tap('Add profile photo');

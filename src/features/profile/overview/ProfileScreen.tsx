@@ -96,11 +96,16 @@ function useLoadOnFocus(store: ProfileStore): void {
     store.load().catch(tell);
     void refreshInvitationBadge();
   };
-  const begin = useEffectEvent(() => load((failure) => tellFailure(t('profile.errors.loadFailed'), failure)));
+  const error = useStore(store, (state) => state.error);
+  // Tells it once: without a connection, each way back from another page would bring the same alert.
+  const begin = useEffectEvent(() =>
+    load((failure) => {
+      if (error === null) tellFailure(t('profile.errors.loadFailed'), failure);
+    }),
+  );
   useEffect(() => {
     if (isFocused) begin();
   }, [isFocused]);
-  const error = useStore(store, (state) => state.error);
   useReadAgain(isFocused && error, () => load(() => undefined));
 }
 
