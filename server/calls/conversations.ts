@@ -109,7 +109,7 @@ function conversation(
     resourceType,
     // An item's text may be longer than any name, and end in half an emoji.
     chatTitle: chatTitle.slice(0, 2000).toWellFormed(),
-    projectName: projects.get(projectId)?.name ?? '',
+    projectName: viewer.known(projects.get(projectId))?.name ?? '',
     // Only company workspaces are named.
     ...(workspace?.type === 'company' ? { workspaceId: workspace.id, workspaceName: workspace.name } : {}),
     lastMessage: last

@@ -37,9 +37,9 @@ export function commonKeys(viewer: Viewer, record: Content) {
 export function linkKeys(viewer: Viewer, record: LinkedContent) {
   return {
     projectId: record.projectId,
-    projectName: viewer.data.projects.get(record.projectId)?.name ?? '',
+    projectName: viewer.known(viewer.data.projects.get(record.projectId))?.name ?? '',
     taskId: record.taskId,
-    taskTitle: viewer.data.tasks.get(record.taskId)?.title ?? '',
+    taskTitle: viewer.known(viewer.data.tasks.get(record.taskId))?.title ?? '',
     linkOrder: record.linkOrder,
     hasUnseenChanges: hasUnseenChanges(viewer, record),
   };

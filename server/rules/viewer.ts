@@ -11,6 +11,7 @@ export class Viewer {
   readonly #access = new Map<string, Access>();
   readonly #roles = new Map<string, Role | null>();
   readonly #people = new Map<string, Person>();
+  readonly #limited = new Map<string, boolean>();
 
   constructor(data: Data, userId: string) {
     this.data = data;
@@ -71,7 +72,18 @@ export class Viewer {
   /** Whether the person can see a task of the project, but not the project: they get a limited view of it. */
   isLimitedTo(project: Project): boolean {
     if (this.can(project, 'view')) return false;
-    return this.data.tasks.by('project', project.id).some((task) => this.can(task, 'view'));
+    let isLimited = this.#limited.get(project.id);
+    if (isLimited === undefined) {
+      isLimited = this.data.tasks.by('project', project.id).some((task) => this.can(task, 'view'));
+      this.#limited.set(project.id, isLimited);
+    }
+    return isLimited;
+  }
+
+  /** The project or task, unless the person sees nothing of it: then they mustn't learn its name either. */
+  known<T extends Project | Task>(place: T | undefined): T | undefined {
+    if (!place || this.can(place, 'view')) return place;
+    return place.kind === 'project' && this.isLimitedTo(place) ? place : undefined;
   }
 
   /** Whether the person decides on submitted work. */
@@ -101,6 +113,7 @@ export class Viewer {
     this.#access.clear();
     this.#roles.clear();
     this.#people.clear();
+    this.#limited.clear();
   }
 
   #work(record: Content): Access {

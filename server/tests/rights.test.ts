@@ -75,6 +75,28 @@ describe('somebody with a single subtask', () => {
   });
 });
 
+test('a shared note names its project and task only to those who see something of them', async () => {
+  const { body: note } = await owner.post('/api/notes', { title: 'Props', taskId: task('Film') });
+  await owner.post(`/api/resources/note/${note._id}/shares`, {
+    userIds: [ben, guest].map((email) => server.ids.people[email]),
+    permissions: ['edit'],
+  });
+  const placesFor = async (device: Device) => {
+    const shown = (await device.get(`/api/notes?id=${note._id}`)).body;
+    const talks = (await device.get('/api/me/conversations')).body.availableItems;
+    const [notice] = (await device.get('/api/notifications')).body.items;
+    return [
+      [shown.projectName, shown.taskTitle],
+      talks.find((row: { _id: string }) => row._id === note._id).projectName,
+      [notice.context.project?.name, notice.context.task?.title],
+    ];
+  };
+  expect(await placesFor(member)).toEqual([['Launch', 'Film'], 'Launch', ['Launch', 'Film']]);
+  expect(await placesFor(visitor)).toEqual([['Launch', ''], 'Launch', ['Launch', undefined]]);
+  await owner.put('/api/tasks', { id: task('Cut'), assignees: [] });
+  expect((await placesFor(visitor)).slice(0, 2)).toEqual([['', ''], '']);
+});
+
 test('a single item gives nothing of its checklist away, and ends with the membership', async () => {
   const id = server.ids.checklists.Doors;
   const [key] = (await owner.get(`/api/checklists?id=${id}`)).body.items;
