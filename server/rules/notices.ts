@@ -47,12 +47,8 @@ function isSeen(viewer: Viewer, about: Content, resourceId?: string): boolean {
 
 /** Where a record lies, as far as the person may know. */
 export function contextOf(viewer: Viewer, record: Content): Notification['context'] {
-  const { workspaces, projects, tasks } = viewer.data;
-  const workspace = workspaces.get(record.workspaceId);
-  const project = viewer.known(record.kind === 'project' ? record : projects.get(record.projectId));
-  const task = viewer.known(
-    record.kind === 'task' ? record : record.kind === 'project' ? undefined : tasks.get(record.taskId),
-  );
+  const workspace = viewer.data.workspaces.get(record.workspaceId);
+  const { project, task } = viewer.placeOf(record);
   return {
     ...(workspace ? { workspace: { type: workspace.type, name: workspace.name } } : {}),
     ...(project ? { project: { id: project.id, name: project.name } } : {}),

@@ -80,10 +80,17 @@ export class Viewer {
     return isLimited;
   }
 
-  /** The project or task, unless the person sees nothing of it: then they mustn't learn its name either. */
-  known<T extends Project | Task>(place: T | undefined): T | undefined {
-    if (!place || this.can(place, 'view')) return place;
-    return place.kind === 'project' && this.isLimitedTo(place) ? place : undefined;
+  /**
+   * The project and the task that a record lies in. Empty for people who can't find it there, as when only the
+   * record was shared with them: they mustn't learn the names either.
+   */
+  placeOf(record: Content): { project?: Project; task?: Task } {
+    const project = record.kind === 'project' ? record : this.data.projects.get(record.projectId);
+    const taskId = record.kind === 'task' ? record.id : record.kind === 'project' ? null : record.taskId;
+    const task = this.data.tasks.get(taskId);
+    const seen = task ?? project;
+    const isFound = seen && (this.can(seen, 'view') || (seen.kind === 'project' && this.isLimitedTo(seen)));
+    return isFound ? { project, task } : {};
   }
 
   /** Whether the person decides on submitted work. */
