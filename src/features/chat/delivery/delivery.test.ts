@@ -118,6 +118,11 @@ test('What a restart has cut off waits with its picture and document, in order',
     'First failed',
     'Second failed',
   ]);
+  const { watchDeliveries } = await import('./news');
+  const tell = vi.fn();
+  watchDeliveries(tell);
+  await outbox.tellOfLeft();
+  expect(tell.mock.calls).toMatchObject([[{ message: { text: 'First' }, comment: null }]]);
   expect(first?.imageUrl).toBe(`data:image/jpeg;base64,${PICTURE.base64}`);
   outbox.discard(unsent()[1]!._id);
   outbox.retry(first!._id);
