@@ -239,10 +239,10 @@ function createOutbox(session: Session) {
     /** Reports a failed message to whoever leaves its chat. */
     leave: (thread: ThreadRef) => tellOfFailed(({ _thread }) => isSameThread(_thread, thread)),
 
-    /** Reports a message that an earlier run has left unsent. */
+    /** Reports a message that an earlier run has left unsent. Of a refused one the user knows already. */
     async tellOfLeft(): Promise<void> {
       await ready;
-      tellOfFailed(() => true);
+      tellOfFailed(({ _refusal }) => !_refusal);
     },
   };
 }
