@@ -97,11 +97,11 @@ function conversation(
   about: Content | DirectConversation,
 ) {
   const { env, viewer } = call;
-  const { workspaces, projects, comments } = env.data;
+  const { workspaces, comments } = env.data;
   const chatKey = threadKey({ resourceType, resourceId });
   const last = comments.by('thread', chatKey).at(-1);
   const workspace = 'workspaceId' in about ? workspaces.get(about.workspaceId) : undefined;
-  const projectId = 'projectId' in about ? about.projectId : null;
+  const { project } = 'kind' in about ? viewer.placeOf(about) : {};
   return {
     chatKey,
     _id: resourceId,
@@ -109,7 +109,7 @@ function conversation(
     resourceType,
     // An item's text may be longer than any name, and end in half an emoji.
     chatTitle: chatTitle.slice(0, 2000).toWellFormed(),
-    projectName: projects.get(projectId)?.name ?? '',
+    projectName: project?.name ?? '',
     // Only company workspaces are named.
     ...(workspace?.type === 'company' ? { workspaceId: workspace.id, workspaceName: workspace.name } : {}),
     lastMessage: last

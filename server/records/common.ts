@@ -35,11 +35,12 @@ export function commonKeys(viewer: Viewer, record: Content) {
 
 /** Where a note or checklist belongs. */
 export function linkKeys(viewer: Viewer, record: LinkedContent) {
+  const { project, task } = viewer.placeOf(record);
   return {
     projectId: record.projectId,
-    projectName: viewer.data.projects.get(record.projectId)?.name ?? '',
+    projectName: project?.name ?? '',
     taskId: record.taskId,
-    taskTitle: viewer.data.tasks.get(record.taskId)?.title ?? '',
+    taskTitle: task?.title ?? '',
     linkOrder: record.linkOrder,
     hasUnseenChanges: hasUnseenChanges(viewer, record),
   };

@@ -23,7 +23,8 @@ export function tell(env: Env, userIds: Iterable<string>, notice: Notice) {
   for (const userId of new Set(userIds)) {
     if (!env.data.users.get(userId)) continue;
     // Some may have lost access to the record by now.
-    if (about && !isSeen(new Viewer(env.data, userId), about, texts.resourceId)) continue;
+    const viewer = new Viewer(env.data, userId);
+    if (about && !isSeen(viewer, about, texts.resourceId)) continue;
     env.data.notifications.put({
       resourceType: about?.kind ?? null,
       resourceId: about?.id ?? null,
@@ -31,7 +32,7 @@ export function tell(env: Env, userIds: Iterable<string>, notice: Notice) {
       id: env.id(),
       userId,
       data,
-      context: about ? contextOf(env, about) : {},
+      context: about ? contextOf(viewer, about) : {},
       createdAt: env.stamp(),
       readAt: null,
     });
@@ -44,13 +45,10 @@ function isSeen(viewer: Viewer, about: Content, resourceId?: string): boolean {
   return item ? viewer.can(about, 'view') || !!viewer.ownActions(about, item) : viewer.hasPart(about);
 }
 
-/** Where a record lies. */
-export function contextOf(env: Env, record: Content): Notification['context'] {
-  const { workspaces, projects, tasks } = env.data;
-  const workspace = workspaces.get(record.workspaceId);
-  const project = record.kind === 'project' ? record : projects.get(record.projectId);
-  const task =
-    record.kind === 'task' ? record : record.kind === 'project' ? undefined : tasks.get(record.taskId);
+/** Where a record lies, as far as the person may know. */
+export function contextOf(viewer: Viewer, record: Content): Notification['context'] {
+  const workspace = viewer.data.workspaces.get(record.workspaceId);
+  const { project, task } = viewer.placeOf(record);
   return {
     ...(workspace ? { workspace: { type: workspace.type, name: workspace.name } } : {}),
     ...(project ? { project: { id: project.id, name: project.name } } : {}),

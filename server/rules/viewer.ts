@@ -11,6 +11,7 @@ export class Viewer {
   readonly #access = new Map<string, Access>();
   readonly #roles = new Map<string, Role | null>();
   readonly #people = new Map<string, Person>();
+  readonly #limited = new Map<string, boolean>();
 
   constructor(data: Data, userId: string) {
     this.data = data;
@@ -71,7 +72,25 @@ export class Viewer {
   /** Whether the person can see a task of the project, but not the project: they get a limited view of it. */
   isLimitedTo(project: Project): boolean {
     if (this.can(project, 'view')) return false;
-    return this.data.tasks.by('project', project.id).some((task) => this.can(task, 'view'));
+    let isLimited = this.#limited.get(project.id);
+    if (isLimited === undefined) {
+      isLimited = this.data.tasks.by('project', project.id).some((task) => this.can(task, 'view'));
+      this.#limited.set(project.id, isLimited);
+    }
+    return isLimited;
+  }
+
+  /**
+   * The project and the task that a record lies in. Empty for people who can't find it there, as when only the
+   * record was shared with them: they mustn't learn the names either.
+   */
+  placeOf(record: Content): { project?: Project; task?: Task } {
+    const project = record.kind === 'project' ? record : this.data.projects.get(record.projectId);
+    const taskId = record.kind === 'task' ? record.id : record.kind === 'project' ? null : record.taskId;
+    const task = this.data.tasks.get(taskId);
+    const seen = task ?? project;
+    const isFound = seen && (this.can(seen, 'view') || (seen.kind === 'project' && this.isLimitedTo(seen)));
+    return isFound ? { project, task } : {};
   }
 
   /** Whether the person decides on submitted work. */
@@ -101,6 +120,7 @@ export class Viewer {
     this.#access.clear();
     this.#roles.clear();
     this.#people.clear();
+    this.#limited.clear();
   }
 
   #work(record: Content): Access {

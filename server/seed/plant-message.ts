@@ -1,6 +1,7 @@
 import type { Env } from '../env.ts';
 import { contextOf } from '../rules/notices.ts';
 import { userByEmail } from '../rules/people/accounts.ts';
+import { Viewer } from '../rules/viewer.ts';
 import type { MessageSeed } from './types.ts';
 
 /** A message below a task, with the notice for those who have yet to read it. */
@@ -27,15 +28,16 @@ export function plantMessage(env: Env, taskId: string, { from, text, at, unreadB
     createdAt: at,
   });
   for (const email of unreadBy) {
+    const userId = userByEmail(env, email)?.id ?? '';
     data.notifications.put({
       id: env.id(),
-      userId: userByEmail(env, email)?.id ?? '',
+      userId,
       type: 'comment_created',
       title: task.title,
       body: `${author.fullName}: ${text}`,
       ...thread,
       data: { ...thread, commentId: comment.id },
-      context: contextOf(env, task),
+      context: contextOf(new Viewer(data, userId), task),
       createdAt: at,
       readAt: null,
     });

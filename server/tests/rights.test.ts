@@ -75,6 +75,28 @@ describe('somebody with a single subtask', () => {
   });
 });
 
+test('a shared note names its place only to those who find it there', async () => {
+  const { body: note } = await owner.post('/api/notes', { title: 'Props', taskId: task('Film') });
+  await owner.post(`/api/resources/note/${note._id}/shares`, {
+    userIds: [ben, guest].map((email) => server.ids.people[email]),
+    permissions: ['edit'],
+  });
+  const placeFor = async (device: Device) => {
+    const { projectName, taskTitle } = (await device.get(`/api/notes?id=${note._id}`)).body;
+    const talks = (await device.get('/api/me/conversations')).body.availableItems;
+    const [{ context }] = (await device.get('/api/notifications')).body.items;
+    const talk = talks.find((row: { _id: string }) => row._id === note._id);
+    return [projectName, taskTitle, talk.projectName, context.project?.name, context.task?.title];
+  };
+  expect(await placeFor(member)).toEqual(['Launch', 'Film', 'Launch', 'Launch', 'Film']);
+  expect(await placeFor(visitor)).toEqual(['', '', '', undefined, undefined]);
+  const target = { targetWorkspaceId: server.ids.workspaces.Acme, targetProjectId: project() };
+  await owner.post(`/api/resources/note/${note._id}/transfer`, target);
+  expect((await placeFor(visitor)).slice(0, 3)).toEqual(['Launch', '', 'Launch']);
+  await owner.put('/api/tasks', { id: task('Cut'), assignees: [] });
+  expect((await placeFor(visitor)).slice(0, 3)).toEqual(['', '', '']);
+});
+
 test('a single item gives nothing of its checklist away, and ends with the membership', async () => {
   const id = server.ids.checklists.Doors;
   const [key] = (await owner.get(`/api/checklists?id=${id}`)).body.items;

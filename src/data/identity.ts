@@ -1,4 +1,4 @@
-import type { AuthUser, Reference } from './records';
+import type { AuthUser, Id, Reference } from './records';
 import { lowerPlain } from './turkish';
 
 /** The id that a reference names, or that of a record; "" for a missing one. */
@@ -6,6 +6,15 @@ export function referenceId(reference: Reference | undefined): string {
   const id = typeof reference === 'object' ? reference?._id || reference?.id : reference;
   return id ? String(id) : '';
 }
+
+export type Linked = { projectId?: Reference; projectName?: string };
+
+/**
+ * The project in which a note or checklist can be opened, or "". Of a record that was shared without its project, the
+ * server leaves out the project's name.
+ */
+export const openProjectId = ({ projectId, projectName }: Linked): Id =>
+  projectName === '' ? '' : referenceId(projectId);
 
 /** The id by which a signed-in user is known, or "". */
 export function userIdOf(user: AuthUser | null | undefined): string {

@@ -1,4 +1,4 @@
-import { referenceId } from '@/data/identity';
+import { openProjectId } from '@/data/identity';
 import type { AppRoute } from '@/shell/app-route';
 import { type DayIndices, keyOfTime } from './day-indices';
 import type { AgendaRow } from './types';
@@ -20,14 +20,14 @@ export function agendaOf(day: string, indices: DayIndices, showsDone: boolean): 
 export const rowKey = ({ _calendarKey, resourceType, _id }: AgendaRow): string =>
   _calendarKey || `${resourceType}-${_id}`;
 
-/** The screen that a row opens. Notes and checklists of a project open inside the project. */
+/** The screen that a row opens. Notes and checklists of a project open inside the project, if the user can see it. */
 export function routeOfRow(row: AgendaRow): AppRoute {
   const { resourceType, _id, projectName } = row;
   if (resourceType === 'project' || row.isLocked) {
     return { pathname: '/tasks/[id]', params: { id: _id, ...(row.name && { name: row.name }) } };
   }
   if (resourceType === 'task') return { pathname: '/task-detail/[taskId]', params: { taskId: _id } };
-  const projectId = referenceId(row.projectId);
+  const projectId = openProjectId(row);
   if (!projectId) {
     return { pathname: resourceType === 'note' ? '/blank-note' : '/checklist', params: { id: _id } };
   }

@@ -116,9 +116,12 @@ const reminder = (_id: string, fields: Partial<Reminder>): Reminder => ({
 test('a reminder stands for what it is about, at the time it was put off to', () => {
   const { entries } = build(
     {
-      notes: [{ _id: 'n', title: 'List', projectId: 'p' }],
+      notes: [
+        { _id: 'n', title: 'List', projectId: 'p' },
+        { _id: 'shared', title: 'Alone', projectId: 'hidden', projectName: '' },
+      ],
       reminders: [
-        reminder('1', {}),
+        reminder('1', { source: { type: 'note', id: 'shared' } }),
         reminder('2', {}),
         reminder('3', { source: { type: 'checklistItem', id: 'c', itemId: 'i' } }),
         reminder('4', { source: { type: 'subtask', id: 't' } }),
@@ -130,12 +133,13 @@ test('a reminder stands for what it is about, at the time it was put off to', ()
     { 2: at(7), 7: at(7) },
   );
   expect(entries.map((entry) => [rowKey(entry), entry.title, entry.calendarStart])).toEqual([
-    ['reminder-1', 'List', at(5)],
+    ['reminder-1', 'Alone', at(5)],
     ['reminder-2', 'List', at(7)],
     ['reminder-3', 'Reminder 3', at(5)],
     ['reminder-4', 'Reminder 4', at(5)],
   ]);
-  expect(entries.slice(1).map(routeOfRow)).toEqual([
+  expect(entries.map(routeOfRow)).toEqual([
+    { pathname: '/blank-note', params: { id: 'shared' } },
     { pathname: '/tasks/[id]', params: { id: 'p', resource: 'note:n' } },
     { pathname: '/checklist', params: { id: 'c' } },
     { pathname: '/task-detail/[taskId]', params: { taskId: 't' } },

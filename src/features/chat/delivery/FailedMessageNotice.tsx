@@ -3,10 +3,14 @@ import { useEffect, useEffectEvent } from 'react';
 import { useTranslation } from '@/i18n';
 import { useAppToast } from '@/ui/feedback';
 import { type Delivery, isShown, watchDeliveries } from './news';
+import { currentOutbox } from './outbox';
 
 const SHOWN_MS = 4200;
 
-/** Shows a toast when sending a message fails while its chat isn't open. Pressing it opens the chat. */
+/**
+ * Shows a toast when sending a message fails while its chat isn't open, and at the start if one is left unsent.
+ * Pressing it opens the chat.
+ */
 export function FailedMessageNotice() {
   const { t } = useTranslation();
   const router = useRouter();
@@ -21,5 +25,6 @@ export function FailedMessageNotice() {
     });
   });
   useEffect(() => watchDeliveries((delivery) => tell(delivery)), []);
+  useEffect(() => void currentOutbox().tellOfLeft(), []);
   return null;
 }

@@ -118,6 +118,11 @@ test('What a restart has cut off waits with its picture and document, in order',
     'First failed',
     'Second failed',
   ]);
+  const { watchDeliveries } = await import('./news');
+  const tell = vi.fn();
+  watchDeliveries(tell);
+  await outbox.tellOfLeft();
+  expect(tell.mock.calls).toMatchObject([[{ message: { text: 'First' }, comment: null }]]);
   expect(first?.imageUrl).toBe(`data:image/jpeg;base64,${PICTURE.base64}`);
   outbox.discard(unsent()[1]!._id);
   outbox.retry(first!._id);
@@ -242,7 +247,12 @@ test('Only what came in since the last look is news, and a failed look leaves th
   expect(chat.get().messages).toHaveLength(2);
 
   device.setNetwork({ connected: true, reachable: true });
-  await phone.server.control.trouble({ path: '/api/comments', method: 'GET', status: 403 });
+  const { control } = phone.server;
+  await control.trouble({ path: '/api/comments', method: 'GET', status: 403 });
+  const { mark } = await control.requests();
   await chat.refresh();
   expect(chat.get()).toMatchObject({ messages: [], isLoaded: false });
+  // The stored copies may hold more that the person has lost.
+  const asked = async () => (await control.requests(mark)).requests.map(({ path }) => path);
+  await vi.waitFor(async () => expect(await asked()).toContainEqual(expect.stringMatching(/app-data/)));
 });

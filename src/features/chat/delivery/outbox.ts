@@ -181,6 +181,11 @@ function createOutbox(session: Session) {
     if (filesOf(message).length > 0 && !kept.includes(false)) await put(message);
   }
 
+  function tellOfFailed(isMeant: (message: PendingComment) => boolean): void {
+    const left = state.get().messages.find((message) => message._status === 'failed' && isMeant(message));
+    if (left && !session.hasEnded) announceDelivery({ message: left, comment: null });
+  }
+
   const ready = load();
 
   return {
@@ -232,11 +237,12 @@ function createOutbox(session: Session) {
     },
 
     /** Reports a failed message to whoever leaves its chat. */
-    leave(thread: ThreadRef): void {
-      const left = state
-        .get()
-        .messages.find(({ _status, _thread }) => _status === 'failed' && isSameThread(_thread, thread));
-      if (left && !session.hasEnded) announceDelivery({ message: left, comment: null });
+    leave: (thread: ThreadRef) => tellOfFailed(({ _thread }) => isSameThread(_thread, thread)),
+
+    /** Reports a message that an earlier run has left unsent. Of a refused one the user knows already. */
+    async tellOfLeft(): Promise<void> {
+      await ready;
+      tellOfFailed(({ _refusal }) => !_refusal);
     },
   };
 }

@@ -39,9 +39,8 @@ export function createThread({ type, id }: ThreadRef) {
   /** A read that began before one of our changes was accepted may lack that change, so it is repeated. */
   async function read(): Promise<Comment[]> {
     const before = changes;
-    const { isLoaded, failure } = state.get();
     // Read every few seconds: only the first refusal deletes the stored copies.
-    const optional = isLoaded || REFUSED.includes(statusOf(failure));
+    const optional = REFUSED.includes(statusOf(state.get().failure));
     const messages = await api.getComments(id, type, { unmerged: true, optional });
     return changes === before ? messages : read();
   }

@@ -1,5 +1,5 @@
 import { type Href, useRouter } from 'expo-router';
-import { referenceId } from '@/data/identity';
+import { openProjectId, referenceId } from '@/data/identity';
 import type { Project, Reference, Task } from '@/data/records';
 import { useSelectAllWorkspaces } from '@/shell/useSelectAllWorkspaces';
 import { nameOf } from '../content/home-content';
@@ -31,7 +31,7 @@ export function useOpening(projects: readonly Project[]) {
 
   function openLinkedResource(type: LinkType, item: LinkedItem): void {
     const id = referenceId(item);
-    if ('projectId' in item && referenceId(item.projectId)) inProject(item, { resource: `${type}:${id}` });
+    if ('projectId' in item && openProjectId(item)) inProject(item, { resource: `${type}:${id}` });
     else router.push({ pathname: type === 'note' ? '/blank-note' : '/checklist', params: { id } });
   }
 
