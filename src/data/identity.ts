@@ -7,7 +7,7 @@ export function referenceId(reference: Reference | undefined): string {
   return id ? String(id) : '';
 }
 
-export type Linked = { projectId?: Reference; projectName?: string };
+type Linked = { projectId?: Reference; projectName?: string };
 
 /**
  * The project in which a note or checklist can be opened, or "". Of a record that was shared without its project, the

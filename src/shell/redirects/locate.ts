@@ -1,6 +1,7 @@
 import { api } from '@/data/api';
 import { hydrateAppDataCache, knownProjectId } from '@/data/app-data';
-import { type Linked, openProjectId, referenceId } from '@/data/identity';
+import { referenceId } from '@/data/identity';
+import type { Reference } from '@/data/records';
 import type { AppRoute } from '../app-route';
 
 /** The project screen with the task in focus. Asks the server only if no stored copy contains the task. */
@@ -21,11 +22,13 @@ export async function locateResource(type: string, id: string): Promise<AppRoute
 }
 
 async function openProjectOf(type: string, id: string): Promise<string> {
-  // `optional` keeps the stored copies if access is refused.
+  // The item may be shared without its project. `optional` keeps the stored copies if access is refused.
   const optional = true;
   const item = await (type === 'note'
     ? api.getNote(id, { optional })
     : api.getChecklist(id, { fresh: true, optional }));
-  const wrapped = item as (Linked & { data?: Linked }) | null;
-  return openProjectId(wrapped ?? {}) || openProjectId(wrapped?.data ?? {});
+  const wrapped = item as { projectId?: Reference; data?: { projectId?: Reference } } | null;
+  const projectId = referenceId(wrapped?.projectId) || referenceId(wrapped?.data?.projectId);
+  if (projectId) await api.getProject(projectId, { optional });
+  return projectId;
 }
