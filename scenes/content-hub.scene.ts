@@ -218,3 +218,18 @@ scene(
     await phone.sees('The key?');
   },
 );
+
+scene(
+  'What was changed a moment ago shows as soon as one returns to the app',
+  { as, route, seed: { people, projects } },
+  async ({ phone, server }) => {
+    await settledOrder(phone).toBe('ABCD');
+    await phone.page.clock.install();
+    await phone.leaveApp();
+    const colleague = await server.signIn(as);
+    await colleague.put('/api/projects', { id: server.ids.projects.Apples, name: 'Apricots' });
+    await phone.page.clock.fastForward(30_000);
+    await phone.returnToApp();
+    await phone.sees('Apricots');
+  },
+);

@@ -1,5 +1,6 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
+import { watchComingBack } from '@/data/connection/coming-back';
 import { useAppAlert } from '@/ui/feedback';
 import { useStore } from '@/ui/hooks/useStore';
 import { createHubData } from './hub-data';
@@ -7,7 +8,7 @@ import { createHubData } from './hub-data';
 /** The title of the alert, and the text in place of the cards if nothing could be loaded. */
 export const LOAD_FAILURE = 'Bağlantı hatası';
 
-/** The content of one page, loaded whenever the user comes to it. */
+/** The content of one page, loaded whenever the user comes to it, or back to the app. */
 export function useHubData(workspaceId: string) {
   const showAlert = useAppAlert();
   const [store] = useState(() => createHubData(workspaceId));
@@ -26,7 +27,11 @@ export function useHubData(workspaceId: string) {
   useFocusEffect(
     useCallback(() => {
       void load({ isForced: false });
-      return store.leave;
+      const stopWatching = watchComingBack(() => void store.load({ isForced: false }).catch(() => {}));
+      return () => {
+        stopWatching();
+        store.leave();
+      };
     }, [load, store]),
   );
   return { data, isLoading, load };
