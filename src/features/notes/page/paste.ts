@@ -65,6 +65,14 @@ export function handlePaste(view: EditorView, { clipboardData }: ClipboardEvent,
   return true;
 }
 
+/** A phone's keyboard types what one chooses from its clipboard. After several lines, the caret would be too far up. */
+export function pasteTyped(view: EditorView, { inputType, data, cancelable }: InputEvent): boolean {
+  if (inputType !== 'insertText' || !cancelable || !data?.includes('\n') || data === '\n') return false;
+  const clipboardData = new DataTransfer();
+  clipboardData.setData('text/plain', data);
+  return view.pasteText(data, new ClipboardEvent('paste', { clipboardData }));
+}
+
 function pasteCells(view: EditorView, event: ClipboardEvent, pasted: Slice): boolean {
   if (!pasteIntoTable(view, event, pasted)) return false;
   const { selection, tr } = view.state;
