@@ -8,7 +8,8 @@ import { shortenMarkdown } from './pasted-pictures';
 import { goBelow } from './pictures';
 import { readHtml } from './read-html';
 
-const MARKS = [/#{1,6}\s/, /\*\*[^*]+\*\*/, /[-*+]\s/, /\d+\.\s/, /```/, /\|.+\|/, /\]\(pasted:/];
+/** Most of them count only at the start of a line: "Milk - 2" is no list, and stays a paragraph of its own. */
+const MARKS = [/^[ \t]*(#{1,6}\s|[-*+]\s|\d+\.\s|\|.+\|)/m, /\*\*[^*]+\*\*/, /```/, /\]\(pasted:/];
 const MAX_MARKDOWN = 200_000;
 
 const FORMATS = ['bold', 'italic', 'underline', 'strike', 'link'];
