@@ -572,6 +572,10 @@ scene('Text keeps its lines when it is copied and pasted', { as: owner, seed }, 
   await phone.page.keyboard.press('End');
   await pasteInto(phone, { 'text/plain': ' and\r\n\r\n  rolls' });
   await phone.page.keyboard.press('Enter');
+  // As a phone's keyboard does it, from its own clipboard.
+  for (const typed of ['Jam\nHoney', ' ']) await phone.page.keyboard.insertText(typed);
+  await pasteInto(phone, { 'text/plain': '2 - 3' });
+  await phone.page.keyboard.press('Enter');
   await pasteInto(phone, pasted('<ul><li>Salt</li><li>Oil</li></ul>', 'Salt\nOil'));
   const letter = '<div>Tea</div><div><br></div><p>Figs</p><br /><br /><p>Rice</p>';
   for (const key of ['Enter', 'Enter']) await phone.page.keyboard.press(key);
@@ -582,7 +586,7 @@ scene('Text keeps its lines when it is copied and pasted', { as: owner, seed }, 
     root.dispatchEvent(new ClipboardEvent('copy', { clipboardData, bubbles: true, cancelable: true }));
     return clipboardData.getData('text/plain');
   });
-  expect(copied).toBe('Bread and\n\n  rolls\nSalt\nOil\nTea\n\nFigs\n\n\nRice\n3.20');
+  expect(copied).toBe('Bread and\n\n  rolls\nJam\nHoney 2 - 3\nSalt\nOil\nTea\n\nFigs\n\n\nRice\n3.20');
 });
 
 scene('A note that is too long says so, also when it is opened again', { as: owner, seed }, async (stage) => {

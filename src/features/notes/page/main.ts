@@ -11,7 +11,7 @@ import { changedBlocksCss, layoutCss } from './layout-css';
 import type { PageCommand, PageState } from './messages';
 import { startNoteDraw } from './note-draw';
 import { addPreviews, newPictures } from './note-image';
-import { handlePaste, transformPastedHTML } from './paste';
+import { handlePaste, pasteTyped, transformPastedHTML } from './paste';
 import { insertFiles, transformPasted, updatePictures } from './pasted-pictures';
 import { insertImage, leavePicture, placeAt, removeImage, restoreImage } from './pictures';
 import { clipboardTextParser, clipboardTextSerializer } from './plain-text';
@@ -37,6 +37,11 @@ const editor = new Editor({
     // In code, a phone's return key only types a line break. As a key, the third one leads out of the code.
     handleTextInput: (view, _from, _to, text) =>
       text === '\n' && view.someProp('handleKeyDown', (handle) => handle(view, returnKey)),
+    handleDOMEvents: {
+      beforeinput(view, event) {
+        if (pasteTyped(view, event)) event.preventDefault();
+      },
+    },
     transformPasted,
     transformPastedHTML,
     clipboardTextParser,

@@ -8,7 +8,8 @@ import { shortenMarkdown } from './pasted-pictures';
 import { goBelow } from './pictures';
 import { readHtml } from './read-html';
 
-const MARKS = [/#{1,6}\s/, /\*\*[^*]+\*\*/, /[-*+]\s/, /\d+\.\s/, /```/, /\|.+\|/, /\]\(pasted:/];
+/** Most of them count only at the start of a line: "Milk - 2" is no list, and stays a paragraph of its own. */
+const MARKS = [/^[ \t]*(#{1,6}\s|[-*+]\s|\d+\.\s|\|.+\|)/m, /\*\*[^*]+\*\*/, /```/, /\]\(pasted:/];
 const MAX_MARKDOWN = 200_000;
 
 const FORMATS = ['bold', 'italic', 'underline', 'strike', 'link'];
@@ -63,6 +64,14 @@ export function handlePaste(view: EditorView, { clipboardData }: ClipboardEvent,
   if (text.length > MAX_MARKDOWN || !MARKS.some((mark) => mark.test(text))) return false;
   post({ type: 'markdown-paste', payload: text });
   return true;
+}
+
+/** A phone's keyboard types what one chooses from its clipboard. After several lines, the caret would be too far up. */
+export function pasteTyped(view: EditorView, { inputType, data, cancelable }: InputEvent): boolean {
+  if (inputType !== 'insertText' || !cancelable || !data?.includes('\n') || data === '\n') return false;
+  const clipboardData = new DataTransfer();
+  clipboardData.setData('text/plain', data);
+  return view.pasteText(data, new ClipboardEvent('paste', { clipboardData }));
 }
 
 function pasteCells(view: EditorView, event: ClipboardEvent, pasted: Slice): boolean {
