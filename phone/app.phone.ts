@@ -47,6 +47,10 @@ test('The app opens its screens on a phone', async () => {
   await shows('Renew the permit');
   await phone.tap('Open Renew the permit conversation');
   await shows('The office is closed on Mondays.');
+  await phone.tap('Search messages');
+  await shows('Search by message text or sender name.');
+  phone.goBack();
+  await phone.sees('Write a message');
   phone.openLink('/checklists');
   await shows('My Checklists');
   phone.openLink(`/checklist?id=${server.ids.checklists['Opening the shop']}`);
