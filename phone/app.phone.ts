@@ -154,6 +154,19 @@ test('Whoever signs out without a connection gets no more pushes here once it is
   expect(token()).toBeNull();
 });
 
+test('Once everything is read, no push is left on the phone, but its own alerts are', async () => {
+  const { phone, shows } = await firstStart();
+  const shownByOthers = 'expo-notifications://foreign_notifications';
+  const own = ['reminder:1800000000000', `${shownByOthers}?id=1234`];
+  const pushes = [1, 2].map((number) => `${shownByOthers}?tag=FCM-Notification%3A${number}&id=0`);
+  for (const name of [...own, ...pushes]) phone.alerts.shown.add(name);
+  phone.openLink('/notifications');
+  await shows('Marek Zieliński: Keep some room for the buns at lunch!');
+  expect(phone.alerts.shown.size).toBe(4);
+  await phone.tap('Mark all as read');
+  await expect.poll(() => [...phone.alerts.shown]).toEqual(own);
+});
+
 test('A press on an alarm opens its reminder', async () => {
   const { phone, server, shows } = await firstStart();
   const url = `/reminders/${server.ids.reminders['Order flour']}`;

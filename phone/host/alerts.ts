@@ -7,6 +7,8 @@ export function createAlerts() {
   const notifications = new Map<string, { title: string }>();
   const alarms = new Map<string, { notification: Notification; trigger: object }>();
   const shownInFront = new Set<string>();
+  /** The phone's list of notifications, by the names that the package gives them. */
+  const shown = new Set<string>();
   let ask: ((question: object) => void) | undefined;
   let sets = 0;
   return {
@@ -15,7 +17,13 @@ export function createAlerts() {
       ...[...alarms.values()].map(({ notification }) => notification.title),
     ],
     sets: () => sets,
+    shown,
     pushes: createPushes(),
+    presenter: {
+      getPresentedNotificationsAsync: async () =>
+        [...shown].map((identifier) => ({ date: 0, request: { identifier, content: {}, trigger: null } })),
+      dismissNotificationAsync: async (identifier: string) => void shown.delete(identifier),
+    },
     scheduler: {
       getAllScheduledNotificationsAsync: async () =>
         [...notifications].map(([identifier, content]) => ({ identifier, content, trigger: null })),
