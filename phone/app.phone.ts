@@ -167,6 +167,21 @@ test('Once everything is read, no push is left on the phone, but its own alerts 
   await expect.poll(() => [...phone.alerts.shown]).toEqual(own);
 });
 
+test('A message that comes into the open chat is not shown by the phone too', async () => {
+  const { phone, server } = await firstStart();
+  const { arrives } = phone.alerts;
+  const message = (task: string) => ({
+    type: 'comment_created',
+    resourceType: 'task',
+    resourceId: server.ids.tasks[task],
+  });
+  phone.openLink(`/chat/${server.ids.tasks['Renew the permit']}`);
+  await phone.sees('Write a message');
+  await arrives('Open on Tuesday', message('Renew the permit'));
+  await expect.poll(() => arrives('Nine tins', message('Test bakes'))).toBe(true);
+  expect(await arrives('Open on Tuesday', message('Renew the permit'))).toBe(false);
+});
+
 test('A press on an alarm opens its reminder', async () => {
   const { phone, server, shows } = await firstStart();
   const url = `/reminders/${server.ids.reminders['Order flour']}`;

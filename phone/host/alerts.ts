@@ -38,8 +38,8 @@ export function createAlerts() {
      * A notification comes while Android takes the app for the one in front: it asks the app how to show it, and
      * doesn't show it if nobody listens there. Returns whether it was shown.
      */
-    async arrives(title: string): Promise<boolean> {
-      const request = { identifier: title, content: { title }, trigger: null };
+    async arrives(title: string, data = {}): Promise<boolean> {
+      const request = { identifier: title, content: { title, data }, trigger: null };
       ask?.({ id: title, notification: { date: 0, request } });
       return shownInFront.has(title);
     },
@@ -51,7 +51,9 @@ export function createAlerts() {
           if (event === 'onHandleNotification') ask = listener;
           return { remove: () => {} };
         },
-        handleNotificationAsync: async (id: string) => void shownInFront.add(id),
+        async handleNotificationAsync(id: string, { shouldShowBanner }: { shouldShowBanner: boolean }) {
+          if (shouldShowBanner) shownInFront.add(id);
+        },
       };
     },
     alarmKit: {

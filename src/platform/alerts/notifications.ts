@@ -19,13 +19,17 @@ const isPush = ({ request: { identifier, trigger } }: Notification): boolean =>
 
 async function load(): Promise<NotificationService> {
   const service = await import('expo-notifications');
+  let isSeen = (_notification: DeviceNotification) => false;
   service.setNotificationHandler({
-    handleNotification: async () => ({
-      shouldShowBanner: true,
-      shouldShowList: true,
-      shouldPlaySound: true,
-      shouldSetBadge: true,
-    }),
+    handleNotification: async (notification) => {
+      const isNew = !isSeen(read(notification));
+      return {
+        shouldShowBanner: isNew,
+        shouldShowList: isNew,
+        shouldPlaySound: isNew,
+        shouldSetBadge: isNew,
+      };
+    },
   });
   const importanceOf = ({ isUrgent }: NotificationChannel) =>
     isUrgent ? service.AndroidImportance.HIGH : service.AndroidImportance.DEFAULT;
@@ -93,6 +97,9 @@ async function load(): Promise<NotificationService> {
         listener(read(notification)),
       );
       return () => subscription.remove();
+    },
+    hideSeen: (check) => {
+      isSeen = check;
     },
     setBadgeCount: async (count) => {
       if (count > 0) return void (await service.setBadgeCountAsync(count));
