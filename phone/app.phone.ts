@@ -47,6 +47,10 @@ test('The app opens its screens on a phone', async () => {
   await shows('Renew the permit');
   await phone.tap('Open Renew the permit conversation');
   await shows('The office is closed on Mondays.');
+  await phone.tap('Search messages');
+  await shows('Search by message text or sender name.');
+  phone.goBack();
+  await phone.sees('Write a message');
   phone.openLink('/checklists');
   await shows('My Checklists');
   phone.openLink(`/checklist?id=${server.ids.checklists['Opening the shop']}`);
@@ -148,6 +152,34 @@ test('Whoever signs out without a connection gets no more pushes here once it is
   await next.sees('Welcome');
   await next.lacks('Olivia Hart');
   expect(token()).toBeNull();
+});
+
+test('Once everything is read, no push is left on the phone, but its own alerts are', async () => {
+  const { phone, shows } = await firstStart();
+  const shownByOthers = 'expo-notifications://foreign_notifications';
+  const own = ['reminder:1800000000000', `${shownByOthers}?id=1234`];
+  const pushes = [1, 2].map((number) => `${shownByOthers}?tag=FCM-Notification%3A${number}&id=0`);
+  for (const name of [...own, ...pushes]) phone.alerts.shown.add(name);
+  phone.openLink('/notifications');
+  await shows('Marek Zieliński: Keep some room for the buns at lunch!');
+  expect(phone.alerts.shown.size).toBe(4);
+  await phone.tap('Mark all as read');
+  await expect.poll(() => [...phone.alerts.shown]).toEqual(own);
+});
+
+test('A message that comes into the open chat is not shown by the phone too', async () => {
+  const { phone, server } = await firstStart();
+  const { arrives } = phone.alerts;
+  const message = (task: string) => ({
+    type: 'comment_created',
+    resourceType: 'task',
+    resourceId: server.ids.tasks[task],
+  });
+  phone.openLink(`/chat/${server.ids.tasks['Renew the permit']}`);
+  await phone.sees('Write a message');
+  await arrives('Open on Tuesday', message('Renew the permit'));
+  await expect.poll(() => arrives('Nine tins', message('Test bakes'))).toBe(true);
+  expect(await arrives('Open on Tuesday', message('Renew the permit'))).toBe(false);
 });
 
 test('A press on an alarm opens its reminder', async () => {

@@ -62,6 +62,8 @@ scene(
     await phone.hold('Card 12');
     await phone.wait(500);
     await phone.sees(/^1$/);
+    await phone.page.keyboard.press('Escape');
+    await phone.page.getByText(/^1$/).waitFor({ state: 'detached' });
   },
 );
 

@@ -7,6 +7,8 @@ export function createAlerts() {
   const notifications = new Map<string, { title: string }>();
   const alarms = new Map<string, { notification: Notification; trigger: object }>();
   const shownInFront = new Set<string>();
+  /** The phone's list of notifications, by the names that the package gives them. */
+  const shown = new Set<string>();
   let ask: ((question: object) => void) | undefined;
   let sets = 0;
   return {
@@ -15,7 +17,13 @@ export function createAlerts() {
       ...[...alarms.values()].map(({ notification }) => notification.title),
     ],
     sets: () => sets,
+    shown,
     pushes: createPushes(),
+    presenter: {
+      getPresentedNotificationsAsync: async () =>
+        [...shown].map((identifier) => ({ date: 0, request: { identifier, content: {}, trigger: null } })),
+      dismissNotificationAsync: async (identifier: string) => void shown.delete(identifier),
+    },
     scheduler: {
       getAllScheduledNotificationsAsync: async () =>
         [...notifications].map(([identifier, content]) => ({ identifier, content, trigger: null })),
@@ -30,8 +38,8 @@ export function createAlerts() {
      * A notification comes while Android takes the app for the one in front: it asks the app how to show it, and
      * doesn't show it if nobody listens there. Returns whether it was shown.
      */
-    async arrives(title: string): Promise<boolean> {
-      const request = { identifier: title, content: { title }, trigger: null };
+    async arrives(title: string, data = {}): Promise<boolean> {
+      const request = { identifier: title, content: { title, data }, trigger: null };
       ask?.({ id: title, notification: { date: 0, request } });
       return shownInFront.has(title);
     },
@@ -43,7 +51,9 @@ export function createAlerts() {
           if (event === 'onHandleNotification') ask = listener;
           return { remove: () => {} };
         },
-        handleNotificationAsync: async (id: string) => void shownInFront.add(id),
+        async handleNotificationAsync(id: string, { shouldShowBanner }: { shouldShowBanner: boolean }) {
+          if (shouldShowBanner) shownInFront.add(id);
+        },
       };
     },
     alarmKit: {

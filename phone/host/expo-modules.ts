@@ -28,7 +28,6 @@ const still = [
   'ExpoNotificationCategoriesModule',
   'ExpoNotificationChannelGroupManager',
   'ExpoNotificationChannelManager',
-  'ExpoNotificationPresenter',
   'ExpoNotificationsEmitter',
   'ExpoScreenCapture',
   'ExpoStatusBar',
@@ -100,6 +99,7 @@ export function expoModules({
       requestPermissionsAsync: granted,
       getExactAlarmPermissionsAsync: granted,
     }),
+    ExpoNotificationPresenter: module(alerts.presenter),
     ExpoNotificationScheduler: module(alerts.scheduler),
     ExpoNotificationsHandlerModule: module(alerts.handler()),
     // The HTML of the page stands for the two pages of the PDF that a phone would make of it. The phone counts one.

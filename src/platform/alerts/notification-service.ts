@@ -52,6 +52,9 @@ export interface NotificationService {
   onTapped(listener: (notification: DeviceNotification) => void): () => void;
   /** Gets notifications that arrive while the app is in the foreground. */
   onReceived(listener: (notification: DeviceNotification) => void): () => void;
+  /** While the app is in the foreground, notifications for which `isSeen` is true are neither shown nor heard. */
+  hideSeen(isSeen: (notification: DeviceNotification) => boolean): void;
+  /** With 0, the server's notifications are removed from the phone's list too. */
   setBadgeCount(count: number): Promise<void>;
   /** Cancels scheduled notifications, and removes those that are shown. */
   cancelAll(): Promise<void>;

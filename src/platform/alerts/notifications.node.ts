@@ -47,6 +47,7 @@ const service: NotificationService = {
   },
   onTapped: listen(phone.tapListeners),
   onReceived: listen(phone.receiveListeners),
+  hideSeen: () => {},
   setBadgeCount: async (count) => {
     phone.badge = count;
   },

@@ -13,15 +13,23 @@ const read = ({ date, request: { identifier, content } }: Notification): DeviceN
   at: date,
 });
 
+/** The phone itself shows most pushes. Those have a tag, and the number 0. */
+const isPush = ({ request: { identifier, trigger } }: Notification): boolean =>
+  (trigger && 'type' in trigger && trigger.type === 'push') || /[?&]tag=.*&id=0$/.test(identifier);
+
 async function load(): Promise<NotificationService> {
   const service = await import('expo-notifications');
+  let isSeen = (_notification: DeviceNotification) => false;
   service.setNotificationHandler({
-    handleNotification: async () => ({
-      shouldShowBanner: true,
-      shouldShowList: true,
-      shouldPlaySound: true,
-      shouldSetBadge: true,
-    }),
+    handleNotification: async (notification) => {
+      const isNew = !isSeen(read(notification));
+      return {
+        shouldShowBanner: isNew,
+        shouldShowList: isNew,
+        shouldPlaySound: isNew,
+        shouldSetBadge: isNew,
+      };
+    },
   });
   const importanceOf = ({ isUrgent }: NotificationChannel) =>
     isUrgent ? service.AndroidImportance.HIGH : service.AndroidImportance.DEFAULT;
@@ -90,9 +98,14 @@ async function load(): Promise<NotificationService> {
       );
       return () => subscription.remove();
     },
+    hideSeen: (check) => {
+      isSeen = check;
+    },
     setBadgeCount: async (count) => {
-      // With 0, the phone removes all notifications, a ringing alarm's too.
-      if (count > 0) await service.setBadgeCountAsync(count);
+      if (count > 0) return void (await service.setBadgeCountAsync(count));
+      // With 0, the phone would remove all notifications, a ringing alarm's too.
+      const pushes = (await service.getPresentedNotificationsAsync()).filter(isPush);
+      await Promise.all(pushes.map(({ request }) => service.dismissNotificationAsync(request.identifier)));
     },
     cancelAll: async () => {
       await service.cancelAllScheduledNotificationsAsync();

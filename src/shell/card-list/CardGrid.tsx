@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
 import { RefreshControl } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useBackCloses } from '@/ui/hooks/useBackCloses';
 import { SortableCardList, type SortableCardListProps } from '@/ui/masonry';
 import { spacing, useAppTheme } from '@/ui/theme';
 import { ClosingCell, ClosingFooter, withClosingCell } from './ClosingArea';
@@ -48,6 +49,7 @@ export function CardGrid<T extends { resourceType?: string }>({
   const { colors } = useAppTheme();
   const { bottom } = useSafeAreaInsets();
   const isSelecting = useIsSelecting(selection);
+  useBackCloses(isSelecting, selection.clear);
   const styles = createStyles(colors);
   const closing = { label: closeLabel, onPress: selection.clear };
   const isClosing = (cell: Cell) => cell.resourceType === 'selection-dismiss';

@@ -19,8 +19,6 @@ const sentUrl = (reference: string | null | undefined): string | null => {
 type Props = {
   message: Comment;
   mine: boolean;
-  /** A press closes the menu that it has opened. */
-  closesMenu?: boolean;
   onPress?: () => void;
   onLongPress?: () => void;
   onImagePress?: (url: string) => void;
@@ -28,7 +26,7 @@ type Props = {
 
 /** The bubble itself: quote, picture, document and text. */
 export function BubbleBody(props: Props) {
-  const { message, mine, closesMenu, onPress, onLongPress, onImagePress } = props;
+  const { message, mine, onPress, onLongPress, onImagePress } = props;
   const { colors } = useAppTheme();
   const { fill, text: color } = useBubbleColors(mine);
   const { maxWidth } = useBubbleSize();
@@ -40,7 +38,6 @@ export function BubbleBody(props: Props) {
     <Pressable
       // If the whole bubble were one element, screen readers could not reach its picture and document.
       accessible={!image && !file}
-      {...(closesMenu && { 'aria-keyshortcuts': 'Escape' })}
       onPress={onPress}
       onLongPress={onLongPress}
       style={[

@@ -65,7 +65,6 @@ export function ChatBubble({ message, mine = false, showName = false, ...props }
             <BubbleBody
               message={message}
               mine={mine}
-              closesMenu={props.reactionOpen || (mine && props.actionOpen)}
               onPress={props.onPress}
               onLongPress={props.onLongPress}
               onImagePress={props.onImagePress}

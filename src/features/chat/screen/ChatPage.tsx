@@ -6,6 +6,7 @@ import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
 import { useAccessToken } from '@/ui/hooks/useAccessToken';
+import { useBackCloses } from '@/ui/hooks/useBackCloses';
 import { useStore } from '@/ui/hooks/useStore';
 import { ImageViewer } from '@/ui/image-viewer';
 import { EmptyState } from '@/ui/widgets';
@@ -31,6 +32,7 @@ export function ChatPage({ breadcrumb, onRetry }: Props) {
   const { messages, isLoaded, failure } = useStore(thread);
   const unsent = useStore(outbox, (state) => state.messages);
   const isSearching = useChatUi((state) => state.isSearching);
+  const hasMenu = useChatUi((state) => state.menu !== null);
   const [query, setQuery] = useState('');
   const [composerHeight, setComposerHeight] = useState(76 + bottom);
   const own = unsent.filter(({ _thread }) => isSameThread(_thread, place));
@@ -42,6 +44,8 @@ export function ChatPage({ breadcrumb, onRetry }: Props) {
     ui.set({ isSearching: false });
     setQuery('');
   };
+  useBackCloses(isSearching, closeSearch);
+  useBackCloses(hasMenu, actions.closeMenu);
   const choose = (id: Id) => {
     ui.set({ keepsPosition: true });
     closeSearch();

@@ -1,12 +1,12 @@
-import { type Href, useIsFocused, useRouter } from 'expo-router';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { type Href, useRouter } from 'expo-router';
+import { useState } from 'react';
 import type { WorkspaceFilter } from '@/data/api';
 import { useReminder } from '@/features/reminders';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
-import { captureBackButton } from '@/platform/screen/back-button';
 import { BOTTOM_BAR_SCREENS, useBottomBarItems } from '@/shell/bottom-bar';
 import { useIsSuperAdmin } from '@/shell/useIsSuperAdmin';
+import { useBackCloses } from '@/ui/hooks/useBackCloses';
 import { hapticFeedback } from '@/ui/widgets';
 import { useWorkspace } from '@/ui/workspace';
 import {
@@ -42,9 +42,7 @@ export function useRadialMenu({ openPath, onNewTask, onNewItem }: Options) {
     setStage('main');
   }
   const stepBack = () => (stage === 'main' ? close() : setStage('main'));
-  const onBack = useEffectEvent(stepBack);
-  const isFocused = useIsFocused();
-  useEffect(() => (isOpen && isFocused ? captureBackButton(() => onBack()) : undefined), [isOpen, isFocused]);
+  useBackCloses(isOpen, stepBack);
 
   const openProjects = (params: Record<string, string>) =>
     openPath({ pathname: '/projects', params: { ...params, at: String(now()) } });

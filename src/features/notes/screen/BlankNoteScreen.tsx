@@ -1,4 +1,3 @@
-import { useIsFocused } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
@@ -9,8 +8,8 @@ import { markResourceSeen } from '@/data/unseen-changes';
 import { ActivityModal } from '@/features/activity';
 import { ProjectLockGate } from '@/features/projects';
 import { localeTag, useTranslation } from '@/i18n';
-import { captureBackButton } from '@/platform/screen/back-button';
 import { useSavedAddress, useWrittenRoute, type WrittenRoute } from '@/shell/written-route';
+import { useBackCloses } from '@/ui/hooks/useBackCloses';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useStore } from '@/ui/hooks/useStore';
 import { linkLabelOf } from '@/ui/resource-link';
@@ -89,8 +88,7 @@ function Page({ store, route }: { store: NoteStore; route: WrittenRoute }) {
   const [chosenMode, setMode] = useState<EditorMode>('text');
   const mode = mayEdit ? chosenMode : 'text';
   // A phone takes a line that begins at the edge of the screen for a step back.
-  const isDrawing = useIsFocused() && mode === 'draw';
-  useEffect(() => (isDrawing ? captureBackButton(() => setMode('text')) : undefined), [isDrawing]);
+  useBackCloses(mode === 'draw', () => setMode('text'));
 
   const isNew = route.id === null;
   const mayAssign = !isTrash && (isNew || canShareResource(record));

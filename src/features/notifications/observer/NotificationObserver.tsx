@@ -6,6 +6,7 @@ import { markConversationCacheDirty, refreshConversationCache } from '@/data/con
 import { registerPushNotifications } from '@/features/reminders';
 import type { DeviceNotification } from '@/platform/alerts/notification-service';
 import { getNotificationsModule } from '@/platform/alerts/notifications';
+import { currentAppState } from '@/platform/app-state';
 import { savePendingNotificationRoute } from '@/shell/pending-route';
 import { isSignInPath } from '@/shell/sign-in-paths';
 import { useInvitationBadge } from '@/ui/badges';
@@ -59,9 +60,21 @@ export function NotificationObserver() {
     if (!isAboutOpenChat(data.resourceId, path)) showNews(data, { title, body });
   });
 
+  const isSeen = useEffectEvent(({ data }: DeviceNotification) => {
+    const conversation = conversationOf(data);
+    // Behind the window of an alarm, nobody sees the chat.
+    return !!conversation && isAboutOpenChat(conversation.id, path) && currentAppState() === 'active';
+  });
+
   const [polling] = useState(createNotificationPolling);
 
   useEffect(() => watchTappedNotifications((route) => open(route)), []);
+  useEffect(() => {
+    getNotificationsModule().then(
+      (notifications) => notifications?.hideSeen((notification) => isSeen(notification)),
+      () => undefined,
+    );
+  }, []);
 
   useEffect(() => {
     if (isSigningIn) {

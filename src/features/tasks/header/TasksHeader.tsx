@@ -3,10 +3,10 @@ import { Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { SidebarButton } from '@/shell/sidebar';
+import { useBackCloses } from '@/ui/hooks/useBackCloses';
 import { PageTitle } from '@/ui/widgets';
 import { mayEditProject } from '../rules/rights';
 import { SelectionBar } from '../selection/SelectionBar';
-import { useBackEndsSelection } from '../selection/useBackEndsSelection';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
 import { ProjectButtons } from './ProjectButtons';
@@ -17,13 +17,13 @@ export function TasksHeader({ title }: { title: string }) {
   const { t } = useTranslation();
   const { top } = useSafeAreaInsets();
   const styles = useTaskScreenStyles();
-  const { isTrash } = useTaskScreen();
+  const { isTrash, screen } = useTaskScreen();
   const [isEditing, setIsEditing] = useState(false);
   const selected = useScreen(({ selectedTaskIds }) => selectedTaskIds.size);
   const canEdit = useProject(({ project }) => mayEditProject(project));
   const canRename = canEdit && !isTrash && selected === 0;
   // Not in `SelectionBar`, which is unmounted while the project's name is edited.
-  useBackEndsSelection();
+  useBackCloses(selected > 0, () => screen.set({ selectedTaskIds: new Set() }));
   return (
     <View style={[styles.pageHeader, { paddingTop: top, minHeight: 58 + top }]}>
       {selected === 0 && <SidebarButton style={styles.plainSidebarButton} />}
