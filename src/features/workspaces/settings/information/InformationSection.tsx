@@ -72,7 +72,10 @@ export function InformationSection({ workspaceId, settings, editor, isBusy, chan
   };
 
   return (
-    <Section title={t('workspaceSettings.info.title')} subtitle={t('workspaceSettings.info.subtitle')}>
+    <Section
+      title={t('workspaceSettings.info.title')}
+      subtitle={canEdit ? t('workspaceSettings.info.subtitle') : undefined}
+    >
       {row('name', {
         empty: '',
         edit: 'workspaceSettings.accessibility.editName',
