@@ -291,7 +291,7 @@ scene(
 );
 
 scene(
-  'A document written without a connection shows, and whoever leaves it behind is told',
+  'A document written without a connection shows, and whoever leaves it behind is told, at a slow start too',
   { as: ada, seed: house() },
   async ({ phone, server }) => {
     await phone.go(chatRoute(server));
@@ -304,6 +304,11 @@ scene(
     await phone.sees('Report.pdf');
     await phone.sees('2 KB');
     await phone.tap('Go back');
+    await phone.tap('Message could not be sent');
+    await phone.sees('Report.pdf');
+    await phone.comeBack();
+    await server.control.trouble({ path: '/api/me', method: 'GET', delay: 5000 });
+    await phone.restart({ route: '/home' });
     await phone.tap('Message could not be sent');
     await phone.sees('Report.pdf');
     clear();

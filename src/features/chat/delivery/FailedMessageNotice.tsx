@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { useTranslation } from '@/i18n';
+import { useIsSplashShown } from '@/shell/startup/splash-context';
 import { useAppToast } from '@/ui/feedback';
 import { type Delivery, isShown, watchDeliveries } from './news';
 import { currentOutbox } from './outbox';
@@ -15,6 +16,7 @@ export function FailedMessageNotice() {
   const { t } = useTranslation();
   const router = useRouter();
   const showToast = useAppToast();
+  const isSplashShown = useIsSplashShown();
   const tell = useEffectEvent(({ message: { _thread: thread }, comment }: Delivery) => {
     if (comment || isShown(thread)) return;
     const params = { taskId: thread.id, resourceType: thread.type, title: thread.title };
@@ -25,6 +27,9 @@ export function FailedMessageNotice() {
     });
   });
   useEffect(() => watchDeliveries((delivery) => tell(delivery)), []);
-  useEffect(() => void currentOutbox().tellOfLeft(), []);
+  // The splash would cover the toast, with a slow connection until it has gone.
+  useEffect(() => {
+    if (!isSplashShown) void currentOutbox().tellOfLeft();
+  }, [isSplashShown]);
   return null;
 }
