@@ -21,6 +21,7 @@ export {
   subscribeNotificationBadge,
   subtractServerUnread,
 } from './notification-badge';
+export { markReminderRead } from './reminder-read';
 export {
   getUnreadMessageBadge,
   resetUnreadMessageBadge,

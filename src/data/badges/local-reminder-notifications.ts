@@ -80,3 +80,6 @@ const markRead = (isMeant: (entry: LocalReminderNotification) => boolean) =>
 
 export const markLocalReminderNotificationRead = (id: string) => markRead(({ _id }) => _id === id);
 export const markAllLocalReminderNotificationsRead = () => markRead(() => true);
+/** There may be one for each time that the reminder was snoozed, too. */
+export const markLocalNotificationsOfReminderRead = (reminderId: Id) =>
+  markRead(({ data }) => data.reminderId === String(reminderId));

@@ -1,4 +1,5 @@
 import { api, type ReminderOccurrence } from '../api';
+import { markReminderRead } from '../badges';
 import { codeOf } from '../connection/failure';
 import type { Id, IsoTime } from '../records';
 import { invalidateReminders } from '../resource-caches';
@@ -22,8 +23,9 @@ async function completeOnServer(reminderId: Id, occurrence: ReminderOccurrence):
   }
 }
 
-/** The occurrence is done: ends its alerts on this device, and makes the lists reload. */
+/** The occurrence is done: ends its alerts on this device and its notifications, and makes the lists reload. */
 async function settle(reminderId: Id, { scheduledAt }: ReminderOccurrence): Promise<'completed'> {
+  markReminderRead(reminderId).catch(() => undefined);
   await endReminderAlerts(reminderId, Date.parse(scheduledAt));
   invalidateReminders();
   return 'completed';

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { device } from '@/platform/device.node';
 import type { Reminder, ReminderOccurrence } from '../api';
+import { addLocalReminderNotification, getReminderBadge } from '../badges';
 import * as reminders from './index';
 
 const nine = Date.parse('2026-06-04T09:00:00.000Z');
@@ -140,4 +141,21 @@ test('an occurrence that is gone is not taken for the next one, however near tha
   expect(await reminders.completeReminder('r', nine, 'today')).toBe('nothingOpen');
   expect(sent).toEqual([]);
   expect(await reminders.completeReminder('r', nine, 'tomorrow')).toBe('completed');
+});
+
+test('a completed reminder leaves nothing unread, neither here nor on the server', async () => {
+  const told = { _id: 'n', type: 'reminder', data: { reminderId: 'r' } };
+  const items = [occurrence('today', 0), told, { ...told, _id: 'm', data: { reminderId: 'other' } }];
+  const marked: unknown[] = [];
+  device.fetch = async (_url, request) => {
+    if (request?.method === 'PATCH') marked.push(JSON.parse(String(request.body)));
+    return Response.json({ items });
+  };
+  for (const _id of ['r', 'other']) {
+    for (const due of [0, hour])
+      await addLocalReminderNotification({ _id, timing: { absolute: iso(due) } } as Reminder, '');
+  }
+  await reminders.completeReminder('r', nine);
+  await vi.waitFor(() => expect(marked).toEqual([{ id: 'n' }]));
+  expect(getReminderBadge()).toBe(2);
 });

@@ -15,7 +15,8 @@ export function seedRange(startDate: Date | null, dueDate: Date | null, now: Dat
   return { start: start ?? due ?? now, end: due ?? (start ? later(start, now) : now) };
 }
 
-const noonOf = (day: string): Date => new Date(`${day}T12:00:00`);
+/** A picked day has no time: noon keeps it the same day in most time zones, and the second tells it from a named time. */
+const noonOf = (day: string): Date => new Date(`${day}T12:00:01`);
 
 /** The range after a press on a day. A day before the start can't become the end; the start's own day can. */
 export function pressDay({ start, end }: DateRange, tab: RangeTab, day: string): DateRange {

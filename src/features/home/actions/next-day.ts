@@ -6,6 +6,6 @@ import { taskDate } from '../content/times';
 export function movedToDayAfter(task: Task, from: Date): Partial<Task> {
   const date = new Date(taskDate(task) ?? from);
   const target = dayAfter(from);
-  target.setHours(date.getHours(), date.getMinutes(), 0, 0);
+  target.setHours(date.getHours(), date.getMinutes(), date.getSeconds(), date.getMilliseconds());
   return { [task.dueDate ? 'dueDate' : 'startDate']: target.toISOString() };
 }

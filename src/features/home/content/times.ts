@@ -1,6 +1,7 @@
 import { formatDeviceDateTime } from '@/data/device-time';
 import type { IsoTime, Task } from '@/data/records';
 import { type Language, localeTag } from '@/i18n';
+import { startOfDay } from '@/ui/calendar-days';
 
 type Time = Date | IsoTime | null | undefined;
 
@@ -16,6 +17,12 @@ export function momentOf(now: Date): DayMoment {
 /** The date under which home lists a task. Null if the task has none. */
 export const taskDate = ({ dueDate, startDate }: Pick<Task, 'dueDate' | 'startDate'>): IsoTime | null =>
   dueDate || startDate || null;
+
+/** Where a task stands in its day. Only a time that somebody named has no seconds: other dates mean the whole day. */
+export function taskMoment(date: IsoTime): IsoTime {
+  const time = new Date(date);
+  return time.getTime() % 60_000 === 0 ? date : startOfDay(time).toISOString();
+}
 
 /** Midnight stands for a day without a time. */
 export function hasTime(time: Time): boolean {

@@ -4,7 +4,7 @@ import { changedAt } from '@/data/times';
 import { dayAfter, startOfDay } from '@/ui/calendar-days';
 import type { HomeContent } from '../content/home-content';
 import type { HomeReminderEntry } from '../content/reminder-entries';
-import { hasTime, taskDate } from '../content/times';
+import { hasTime, taskDate, taskMoment } from '../content/times';
 
 const UPCOMING_DAYS = 7;
 const RECENT_COUNT = 6;
@@ -90,10 +90,10 @@ export function homeSections(
 
   // One loop over the tasks for all days: there may be many tasks, and most have other dates.
   for (const task of tasks) {
-    const _date = taskDate(task);
-    const time = Date.parse(_date ?? '');
-    if (!_date || !(time < ends.at(-1)!)) continue;
-    const item: TaskItem = { ...task, _type: 'task', _date };
+    const date = taskDate(task);
+    const time = Date.parse(date ?? '');
+    if (!date || !(time < ends.at(-1)!)) continue;
+    const item: TaskItem = { ...task, _type: 'task', _date: taskMoment(date) };
     if (!isPast(time)) dayOf(time)?.push(item);
     else if (isOpen(item)) overdue.push(item);
   }

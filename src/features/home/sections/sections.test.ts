@@ -3,10 +3,11 @@ import type { Reminder } from '@/data/api';
 import type { AppData } from '@/data/app-data';
 import { emptyData } from '@/data/app-data/scope';
 import type { Task } from '@/data/records';
+import { pressDay } from '@/ui/date-range/range';
 import { movedToDayAfter } from '../actions/next-day';
 import { applyAppData, NOTHING } from '../content/home-content';
 import { reminderEntries } from '../content/reminder-entries';
-import { momentOf } from '../content/times';
+import { hasTime, momentOf } from '../content/times';
 import { homeSections } from './home-sections';
 import { projectAccent } from './place';
 import { checklistProgress, linksByTask } from './task-links';
@@ -126,6 +127,15 @@ test('a task moves by the one date that it stands under, and keeps its time of d
   expect(movedToDayAfter(both, at(11, 12))).toEqual({ dueDate: at(12, 14, 30).toISOString() });
   const started = task('started', null, { startDate: at(14, 9, 15).toISOString() });
   expect(movedToDayAfter(started, at(14, 9, 15))).toEqual({ startDate: at(15, 9, 15).toISOString() });
+});
+
+test('a day that was picked for a task has no time, and still none once the task is moved', () => {
+  const picked = task('picked', pressDay({ start: at(11, 9), end: at(11, 9) }, 'end', '2026-03-12').end);
+  const moved = { ...picked, ...movedToDayAfter(picked, at(12)) };
+  const named = task('named', at(12, 12));
+  const { days } = homeSections({ ...NOTHING, tasks: [named, picked, moved] }, [], new Set(), at(11, 9));
+  const shown = days.slice(0, 2).map(({ items }) => items.map(({ _date }) => hasTime(_date)));
+  expect(shown).toEqual([[false, true], [false]]);
 });
 
 test.each([
