@@ -66,6 +66,8 @@ export function createHomeData() {
   /** When home was last loaded whole. 0 if it has to be read again. */
   let lastLoadAt = 0;
   let isOpen = false;
+  /** What has come while another page covers home. It waits until home is seen again, since all rows are drawn anew. */
+  let unseen: AppData | null = null;
 
   const tick = () => state.set({ now: new Date(now()) });
 
@@ -147,6 +149,8 @@ export function createHomeData() {
     /** The screen has come into view. */
     open(): void {
       isOpen = true;
+      if (unseen) show(unseen);
+      unseen = null;
       void loadHome();
     },
     leave(): void {
@@ -154,7 +158,9 @@ export function createHomeData() {
     },
     watch(): () => void {
       const stopData = subscribeAppDataCache((data, filter) => {
-        if (scopeKeyOf(filter) === scopeKeyOf(EVERYTHING)) show(data);
+        if (scopeKeyOf(filter) !== scopeKeyOf(EVERYTHING)) return;
+        if (isOpen) show(data);
+        else unseen = data;
       });
       const stopReminders = subscribeReminderChanges(() => {
         if (isOpen) loadReminders().catch(() => undefined);
