@@ -550,6 +550,13 @@ scene('What is pasted keeps its form', { as: owner, seed }, async ({ phone, serv
     await ticks(words[1]).waitFor();
     expect(await Promise.all(words.map((word) => ticks(word).isChecked()))).toEqual([true, false]);
   }
+  // In a list, each pasted line and item can be ticked by itself. The first one fills the empty item.
+  await paste({ 'text/plain': 'Dill\nMint' });
+  await phone.page.keyboard.press('Enter');
+  await paste({ 'text/plain': '- Leek\n- Kale' });
+  await ticks('Kale').waitFor();
+  const items = await body.locator('li[data-checked] > div').allInnerTexts();
+  expect(items.slice(-4)).toEqual(['Dill', 'Mint', 'Leek', 'Kale']);
   // A hidden copy of a task would grow with each letter, and a phone's keyboard would lose its place.
   expect((await body.innerText()).match(/Figs/g)).toHaveLength(1);
 

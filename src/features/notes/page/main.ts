@@ -12,6 +12,7 @@ import type { PageCommand, PageState } from './messages';
 import { startNoteDraw } from './note-draw';
 import { addPreviews, newPictures } from './note-image';
 import { handlePaste, pasteTyped, transformPastedHTML } from './paste';
+import { pasteItems } from './pasted-items';
 import { insertFiles, transformPasted, updatePictures } from './pasted-pictures';
 import { insertImage, leavePicture, placeAt, removeImage, restoreImage } from './pictures';
 import { clipboardTextParser, clipboardTextSerializer } from './plain-text';
@@ -29,7 +30,9 @@ const editor = new Editor({
   parseOptions: AS_TYPED,
   editorProps: {
     handlePaste: (view, event, pasted) =>
-      insertFiles(editor, event.clipboardData, pasted, caretOrEnd()) || handlePaste(view, event, pasted),
+      insertFiles(editor, event.clipboardData, pasted, caretOrEnd()) ||
+      handlePaste(view, event, pasted) ||
+      pasteItems(view, pasted.content),
     // Without this, a browser opens a dropped file in place of the page.
     handleDrop: (view, event, dropped) =>
       insertFiles(editor, event.dataTransfer, dropped, placeAt(view, event)) ||
@@ -177,7 +180,9 @@ const obey: Obey = {
   removeImage: ({ src }) => removeImage(editor, src),
   restoreImage: ({ src }) => restoreImage(editor, src),
   insertHtml({ html }) {
-    editor.chain().focus().setMeta('paste', true).insertContent(read(html).content).run();
+    const { content } = read(html);
+    if (!pasteItems(editor.view, content))
+      editor.chain().focus().setMeta('paste', true).insertContent(content).run();
   },
   scrollBy: ({ dy }) => window.__noteDraw.scrollBy(dy),
   extend: () => window.__noteDraw.extend(),
