@@ -37,7 +37,7 @@ const said = async () => {
 const sent = async () => (await phone.changes()).filter(({ call }) => /comments|files/.test(call));
 
 test('A message whose answer was lost arrives once', async () => {
-  const { outbox, unsent } = await openChat();
+  const { outbox, unsent, thread: chat } = await openChat();
   const { fetch } = device;
   device.fetch = async (url, init) => {
     const answer = await fetch(url, init);
@@ -48,10 +48,36 @@ test('A message whose answer was lost arrives once', async () => {
   outbox.send(thread, { ...NOTHING, text: 'Hello' });
   expect(unsent()).toMatchObject([{ _id: 'local-1', _status: 'sending', text: 'Hello', authorEmail: ADA }]);
   await vi.waitFor(() => expect(unsent()).toMatchObject([{ _status: 'failed' }]));
-  outbox.retry('local-1');
-  await vi.waitFor(() => expect(unsent()).toEqual([]));
+  phone.goOffline();
+  outbox.send(thread, { ...NOTHING, text: 'Anyone there?' });
+  await vi.waitFor(() => expect(unsent()).toMatchObject([{ _status: 'failed' }, { _status: 'failed' }]));
+  device.setNetwork({ connected: true, reachable: true });
+  // The chat shows it: it needs no other try by hand.
+  await chat.refresh();
+  outbox.compare(thread, chat.get().messages);
+  await vi.waitFor(() => expect(unsent()).toMatchObject([{ text: 'Anyone there?', _status: 'failed' }]));
   expect(await said()).toHaveLength(1);
+  outbox.retry('local-2');
+  await vi.waitFor(() => expect(unsent()).toEqual([]));
+  expect(await said()).toHaveLength(2);
   expect([...device.keyValues.keys()].join()).not.toContain('unsent');
+});
+
+test('Whoever writes a message anew that was not sent says it once', async () => {
+  const { outbox, unsent, thread: chat } = await openChat();
+  const { fetch } = device;
+  device.fetch = async (url, init) => {
+    if (!url.endsWith('/api/comments')) return fetch(url, init);
+    device.fetch = fetch;
+    throw new TypeError('Network request failed');
+  };
+  outbox.send(thread, { ...NOTHING, text: 'Bye' });
+  await vi.waitFor(() => expect(unsent()).toMatchObject([{ _status: 'failed' }]));
+  outbox.send(thread, { ...NOTHING, text: 'Bye' });
+  await vi.waitFor(() => expect(unsent()).toHaveLength(1));
+  await chat.refresh();
+  outbox.compare(thread, chat.get().messages);
+  expect(unsent()).toMatchObject([{ text: 'Bye', _status: 'failed' }]);
 });
 
 test('What arrived as the page closed is there once, and what waited behind it still waits', async () => {

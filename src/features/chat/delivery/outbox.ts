@@ -5,7 +5,7 @@ import { statusOf } from '@/data/connection/failure';
 import { markConversationCacheDirty } from '@/data/conversations';
 import { userIdOf } from '@/data/identity';
 import { newKey } from '@/data/offline';
-import type { AuthUser } from '@/data/records';
+import type { AuthUser, Id } from '@/data/records';
 import { currentSession, type Session, SessionEnded } from '@/data/session';
 import { createState } from '@/data/state';
 import { after, now } from '@/platform/clock';
@@ -32,6 +32,8 @@ type Draft = {
 
 const JPEG = 'image/jpeg';
 const SEEN_AFTER_MS = 1000;
+/** The clocks of the server and of this device may differ by so much. */
+const CLOCKS_DIFFER_MS = 60_000;
 export const dataUrl = (base64: string) => `data:${JPEG};base64,${base64}`;
 
 const uploadOf = (name: string, type: string, size: number): Upload => ({
@@ -59,6 +61,8 @@ const saysSomething = (message: PendingComment): boolean => !!message.text || fi
 function createOutbox(session: Session) {
   const state = createState<OutboxState>({ user: null, isReady: false, messages: [] });
   const turnsOf = new Map<string, ReturnType<typeof createTurns>>();
+  /** The server's ids of messages that this run has delivered. */
+  const delivered = new Set<Id | undefined>();
   let lastNumber = 0;
   const nextId = () => `local-${++lastNumber}`;
 
@@ -131,10 +135,13 @@ function createOutbox(session: Session) {
       void updateStored(message, { _payload });
     };
     const onReady = async () => {
-      if (!isOffline()) await updateStored(message, { _mayHaveArrived: true });
+      if (isOffline()) return;
+      update(id, { _mayHaveArrived: true });
+      await updateStored(message, { _mayHaveArrived: true });
     };
     try {
       const comment = await sendMessage(message, { call, onUploaded, onReady });
+      delivered.add(comment?._id);
       markConversationCacheDirty();
       announceDelivery({ message, comment });
       drop(message);
@@ -186,6 +193,14 @@ function createOutbox(session: Session) {
     if (left && !session.hasEnded) announceDelivery({ message: left, comment: null });
   }
 
+  function retry(id: string): void {
+    const message = find(id);
+    if (message?._status !== 'failed') return;
+    update(id, { _status: 'sending', _refusal: undefined });
+    void updateStored(message, { _refusal: undefined });
+    queueDelivery(message);
+  }
+
   const ready = load();
 
   return {
@@ -223,12 +238,26 @@ function createOutbox(session: Session) {
       queueDelivery(message, keep(message, draft));
     },
 
-    retry(id: string): void {
-      const message = find(id);
-      if (message?._status !== 'failed') return;
-      update(id, { _status: 'sending', _refusal: undefined });
-      void updateStored(message, { _refusal: undefined });
-      queueDelivery(message);
+    retry,
+
+    /**
+     * Takes what the server has of a thread. If a failed message is there all the same, only its answer was lost: it is
+     * sent again, and its key makes it count once. The same text may also have been written anew after the failure.
+     */
+    compare(thread: ThreadRef, arrived: readonly Comment[]): void {
+      const isThere = ({ authorEmail, text, createdAt }: PendingComment) =>
+        arrived.some(
+          (other) =>
+            !delivered.has(other._id) &&
+            other.authorEmail === authorEmail &&
+            other.text === text &&
+            Date.parse(other.createdAt) > Date.parse(createdAt) - CLOCKS_DIFFER_MS,
+        );
+      const own = state.get().messages.filter(({ _thread }) => isSameThread(_thread, thread));
+      // What is there may be the message that is just being sent.
+      if (own.some(({ _status }) => _status === 'sending')) return;
+      const lost = own.findLast((one) => one._mayHaveArrived && !one._refusal && isThere(one));
+      if (lost) retry(lost._id);
     },
 
     discard(id: string): void {

@@ -28,7 +28,7 @@ export type PendingComment = Comment & {
   _status: 'sending' | 'failed';
   /** Why the server has refused it, in the server's words. */
   _refusal?: string;
-  /** Only stored: the app ended while the message was sent. */
+  /** It was sent, and got no answer. Only stored until the user has seen that it failed. */
   _mayHaveArrived?: boolean;
   /** `FailedMessageNotice` opens the thread with this title. */
   _thread: ThreadRef & { title: string };

@@ -23,10 +23,12 @@ export function useThread(ref: ThreadRef) {
 
   const step = useEffectEvent(async () => {
     const news = await thread.refresh();
+    const { messages, failure } = thread.get();
+    if (!failure) outbox.compare(ref, messages);
     const ownEmail = outbox.get().user?.email;
     const isNewsOfOthers = news?.some(({ authorEmail }) => authorEmail !== ownEmail);
     // Marking as read failed before, but now the server answers again.
-    const isMissed = wasMissed.current && !thread.get().failure;
+    const isMissed = wasMissed.current && !failure;
     if (isNewsOfOthers || isMissed) void markRead();
     return news !== null;
   });
