@@ -37,8 +37,9 @@ test('A new note gets a photo, though a screen reader sends no touches', async (
   await phone.activate('Find a lighter table');
   await phone.tap('Add a subtask');
   await phone.tap('Note');
+  phone.album.visits.push(['Table 4000x3000', 'Stall 4000x3000']);
   await phone.activate('Add a photo to note');
-  await phone.sees('Could not add photo — Preparing photo');
+  await phone.sees('Remove photo');
 });
 
 test('Reading the clock of a reminder changes nothing, and each press says the new time', async () => {

@@ -48,6 +48,8 @@ type Options = {
   config: object;
   log: (text: string, level: number) => void;
   share: (content: string) => void;
+  /** The person is in another app until this is over. */
+  visit: () => Promise<void>;
   /** The app asks to be started anew. */
   restart: () => void;
 };
@@ -55,7 +57,17 @@ type Options = {
 /**
  * Runs the app's Android code as a phone's script engine would: no browser around it, native modules beneath.
  */
-export function startEngine({ screen, storage, network, alerts, config, log, share, restart }: Options) {
+export function startEngine({
+  screen,
+  storage,
+  network,
+  alerts,
+  config,
+  log,
+  share,
+  visit,
+  restart,
+}: Options) {
   // Like a phone's engine, this one keeps the time zone in which it was started.
   process.env.TZ = storage.timeZone;
   let hasEnded = false;
@@ -72,7 +84,7 @@ export function startEngine({ screen, storage, network, alerts, config, log, sha
     alerts,
     gestures,
     tell,
-    link: storage.link,
+    storage,
   });
   const host: Context = {
     RN$Bridgeless: true,
@@ -92,7 +104,7 @@ export function startEngine({ screen, storage, network, alerts, config, log, sha
       NativeModule: NativeEmitter,
       SharedObject: NativeObject,
       SharedRef: NativeObject,
-      modules: expoModules({ storage, isOver, network: connection, config, alerts, share }),
+      modules: expoModules({ storage, isOver, network: connection, config, alerts, share, visit }),
       uuidv4: randomUUID,
       reloadAppAsync: async () => restart(),
       getViewConfig: () => ({ validAttributes: { source: true, colors: true }, directEventTypes: {} }),

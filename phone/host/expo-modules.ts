@@ -5,7 +5,7 @@ import type { PhoneAlerts } from './alerts.ts';
 import { NativeEmitter, NativeObject } from './expo-base.ts';
 import { fetchModule, type Network } from './fetch.ts';
 import { createFiles } from './files.ts';
-import { cameraModule, documentModule, pictureEditorModule } from './pictures.ts';
+import { createAlbum, documentModule, pickerModule, pictureEditorModule } from './pictures.ts';
 import { quiet } from './quiet.ts';
 import { sqliteModule } from './sqlite.ts';
 
@@ -24,7 +24,6 @@ const still = [
   'ExpoHaptics',
   'ExpoIntentLauncher',
   'ExpoKeepAwake',
-  'ExpoMediaLibrary',
   'ExpoNotificationCategoriesModule',
   'ExpoNotificationChannelGroupManager',
   'ExpoNotificationChannelManager',
@@ -38,6 +37,7 @@ const still = [
 /** What stays on the phone when the app ends, and its settings. */
 export const createStorage = () => ({
   files: createFiles(),
+  album: createAlbum(),
   databases: new Map<string, DatabaseSync>(),
   secrets: new Map<string, string>(),
   timeZone: 'Europe/Warsaw',
@@ -55,6 +55,8 @@ type Options = {
   alerts: PhoneAlerts;
   /** Gets the content of each file that is handed to another app. */
   share: (content: string) => void;
+  /** The person is in another app until this is over. */
+  visit: () => Promise<void>;
 };
 
 /** The phone's side of the Expo packages. What isn't here, this phone lacks. */
@@ -65,8 +67,9 @@ export function expoModules({
   config,
   alerts,
   share,
+  visit,
 }: Options): Record<string, object> {
-  const { files, databases, secrets } = storage;
+  const { files, album, databases, secrets } = storage;
   const fonts = new Set<string>(Object.values(faces));
   const module = (members: object = {}) => quiet(Object.assign(new NativeEmitter(), members));
   return {
@@ -92,6 +95,10 @@ export function expoModules({
     ExpoLocalization: module({
       getLocales: () => [locale],
       getCalendars: () => [{ ...calendar, timeZone: storage.timeZone }],
+    }),
+    ExpoMediaLibrary: module({
+      requestPermissionsAsync: granted,
+      saveToLibraryAsync: async (address: string) => void album.saved.push(String(files.read(address))),
     }),
     ExpoNavigationBar: module({ setStyle: async () => {}, setHidden: async () => {} }),
     ExpoNotificationPermissionsModule: module({
@@ -121,9 +128,9 @@ export function expoModules({
     }),
     ExpoSplashScreen: module({ preventAutoHideAsync: async () => true }),
     ExpoSQLite: module(sqliteModule(databases, isOver)),
-    ExponentImagePicker: module(cameraModule(files)),
+    ExponentImagePicker: module(pickerModule(files, album, visit)),
     ExponentConstants: module({ manifest: JSON.stringify(config), executionEnvironment: 'bare' }),
-    FileSystem: module(files.module),
+    FileSystem: module({ ...files.module, downloadFileAsync: files.download(network) }),
     NotificationsServerRegistrationModule: module(alerts.pushes.registration),
   };
 }

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { NativeObject } from './expo-base.ts';
+import type { Network } from './fetch.ts';
 
 const builtIn = fileURLToPath(new URL('../../dist/phone/assets/', import.meta.url));
 
@@ -65,6 +66,14 @@ export function createFiles() {
       FileSystemDirectory: NativeFolder,
       FileSystemFile: NativeFile,
     },
+    download:
+      (network: Network) =>
+      async (url: string, { uri }: { uri: string }, { headers }: { headers?: Record<string, string> }) => {
+        const answer = await network(new Request(url, { headers }));
+        if (!answer.ok) throw new Error(`Response has status ${answer.status}`);
+        files.set(uri, Buffer.from(await answer.arrayBuffer()));
+        return uri;
+      },
     /** Copies a file that came with the app to the cache: on a phone, it can't be read where it is. */
     async takeOut(_name: string, hash: string, type: string): Promise<string> {
       const copy = `file:///cache/${hash}.${type}`;

@@ -64,13 +64,19 @@ export function startPhone(network: Network, alerts = createAlerts(), letters = 
     return network(request);
   };
   const share = (content: string) => void shared.push(content);
+  /** The person is in another app for a moment. */
+  const visit = async () => {
+    leave();
+    await wait(MOMENT_MS);
+    comeBack(storage.timeZone);
+  };
   const storage = createStorage();
   let starts = 0;
   let mayRestart = true;
   const start = () => {
     starts += 1;
     const screen = createScreen((event, value) => tell(event, value), letters);
-    const phone = { storage, network: connection, alerts, config, share };
+    const phone = { storage, network: connection, alerts, config, share, visit };
     return { screen, ...startEngine({ ...phone, screen, log, restart }) };
   };
   /** The phone starts the app anew, as the app itself may ask. */
@@ -146,6 +152,8 @@ export function startPhone(network: Network, alerts = createAlerts(), letters = 
     /** The person presses an alarm's notification while another app is open. */
     pressAlarm: (notification: Alarm) =>
       app.runTask(ALARM_EVENT, { type: PRESSED, detail: { notification } }),
+    /** What the person does in the gallery and the camera. */
+    album: storage.album,
     /** The content of the files that went to other apps. */
     shared: () => shared,
     /** Whatever the app logged as a warning or an error, and what only goes wrong on a phone. */

@@ -1,5 +1,7 @@
 import type { PhoneAlerts } from './alerts.ts';
+import type { Storage } from './expo-modules.ts';
 import type { Gestures } from './gestures.ts';
+import { measurePicture } from './pictures.ts';
 import { quiet } from './quiet.ts';
 import { screenSize } from './screen.ts';
 
@@ -33,7 +35,6 @@ const still = [
   'ExceptionsManager',
   'FileReaderModule',
   'HeadlessJsTaskSupport',
-  'ImageLoader',
   'NativeReactNativeFeatureFlagsCxx',
   'KeyboardObserver',
   'Networking',
@@ -53,8 +54,7 @@ type Options = {
   letters: number;
   alerts: PhoneAlerts;
   gestures: Gestures;
-  /** The link that opens the window. */
-  link: string | null;
+  storage: Storage;
   /** Tells the app of an event on the phone. */
   tell: (event: string, value: object) => void;
 };
@@ -66,7 +66,7 @@ export const reactNativeModules = ({
   alerts,
   gestures,
   tell,
-  link,
+  storage,
 }: Options): Record<string, object | undefined> => ({
   ...Object.fromEntries(still.map((name) => [name, quiet()])),
   AccessibilityInfo: quiet({
@@ -88,7 +88,8 @@ export const reactNativeModules = ({
     }),
   ),
   I18nManager: quiet(constants({ isRTL: false })),
-  IntentAndroid: quiet({ getInitialURL: async () => link }),
+  ImageLoader: quiet({ getSize: (uri: string) => measurePicture(storage.files, uri) }),
+  IntentAndroid: quiet({ getInitialURL: async () => storage.link }),
   KeyboardController: quiet(constants({ keyboardBorderRadius: 0 })),
   NativeAnimatedModule: animated,
   NativeAnimatedTurboModule: animated,

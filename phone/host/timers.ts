@@ -32,7 +32,8 @@ export function createTimers(isOver: () => boolean) {
       if (next) return;
       const waiting = [...due.values()];
       due.clear();
-      for (const run of waiting) setTimeout(run, 0);
+      // At once, so that no later timer overtakes them.
+      waiting.forEach(queueMicrotask);
     },
   };
 }

@@ -1,4 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
+import { originalIdOf } from '@/data/offline';
+import { createUnsent } from '@/data/unsent';
 import type { PickedImage } from '@/platform/pictures/image-picker';
 import { useDraftFocus } from '@/ui/hooks/useDraftFocus';
 import { useKeyboardPutAway } from '@/ui/hooks/useKeyboardPutAway';
@@ -15,19 +17,25 @@ type Props = {
 
 export const KEYBOARD_GRACE_MS = 350;
 
+/** What was typed when a photo was chosen for it, by list: the phone may end the app meanwhile. */
+const unsentItems = createUnsent<string>('new-item-in-task');
+
 /** The open field for new items. Leaving it adds what was typed. */
 export function InlineAddRow({ takesFocus, onFocus, onClose }: Props) {
   const { store, actions } = useListContext();
-  const [text, setText] = useState('');
+  const [unsent] = useState(unsentItems);
+  const place = () => originalIdOf(store.get().id ?? '');
+  const [text, setText] = useState(() => unsent.get(place()) ?? '');
   const [photo, setPhoto] = useState<PickedImage | null>(null);
   const isPicking = useRef(false);
   // The typed text with its latest letter, even before the next render.
-  const typed = useRef('');
+  const typed = useRef(text);
   const pending = useRef<PickedImage | null>(null);
 
   function change(next: string) {
     typed.current = next;
     store.setDraft(next);
+    unsent.delete(place());
     setText(next);
   }
 
@@ -64,6 +72,7 @@ export function InlineAddRow({ takesFocus, onFocus, onClose }: Props) {
   });
   useOnLeaving((isGone) => {
     if (isGone || !isPicking.current) add();
+    else if (store.get().id) unsent.set(place(), typed.current);
   });
 
   return (

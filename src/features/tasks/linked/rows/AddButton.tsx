@@ -6,13 +6,10 @@ import { hapticFeedback, onActivate } from '@/ui/widgets';
 
 type Props = {
   adds: 'item' | 'image';
-  /** Acts on touch, not on release: in between, the field of a draft loses the focus and closes. */
+  /** For a draft. On a phone, a list whose field is being written in takes each press, to put the keyboard away. */
   actsOnTouch?: boolean;
   onPress: () => void;
 };
-
-// Without a delay of 0, a browser calls `onPressIn` only after a quick tap has closed the field.
-const AT_ONCE = { delayPressIn: 0 };
 
 /** Adds something to the item that is open below the row. */
 export function AddButton({ adds, actsOnTouch = false, onPress }: Props) {
@@ -29,8 +26,7 @@ export function AddButton({ adds, actsOnTouch = false, onPress }: Props) {
         adds === 'item' ? 'taskLinks.accessibility.addItem' : 'blankNote.accessibility.addImage',
       )}
       hitSlop={6}
-      {...AT_ONCE}
-      {...(actsOnTouch ? { ...onActivate(act), onPressIn: act } : { onPress: act })}
+      {...(actsOnTouch ? { ...onActivate(act), onTouchStart: act } : { onPress: act })}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >
       <Ionicons name={adds === 'item' ? 'add' : 'image-outline'} size={18} color={colors.primary} />
