@@ -12,6 +12,7 @@ export { keepsFocus } from './keeps-focus';
 export { LinkedContentSkeleton } from './LinkedContentSkeleton';
 export { LoadFailure } from './LoadFailure';
 export { onActivate } from './on-activate';
+export { onTouch } from './on-touch';
 export { PageTitle } from './PageTitle';
 export { PhotoOnItsWay, PhotoTile } from './PhotoTile';
 export { shownText } from './shown-text';

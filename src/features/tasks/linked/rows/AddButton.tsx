@@ -2,11 +2,11 @@ import { Pressable, StyleSheet } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { useAppTheme } from '@/ui/theme';
-import { hapticFeedback, onActivate } from '@/ui/widgets';
+import { hapticFeedback, onActivate, onTouch } from '@/ui/widgets';
 
 type Props = {
   adds: 'item' | 'image';
-  /** For a draft. On a phone, a list whose field is being written in takes each press, to put the keyboard away. */
+  /** For a draft, whose field would close before the finger is lifted. */
   actsOnTouch?: boolean;
   onPress: () => void;
 };
@@ -26,7 +26,7 @@ export function AddButton({ adds, actsOnTouch = false, onPress }: Props) {
         adds === 'item' ? 'taskLinks.accessibility.addItem' : 'blankNote.accessibility.addImage',
       )}
       hitSlop={6}
-      {...(actsOnTouch ? { ...onActivate(act), onTouchStart: act } : { onPress: act })}
+      {...(actsOnTouch ? { ...onActivate(act), ...onTouch(act) } : { onPress: act })}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >
       <Ionicons name={adds === 'item' ? 'add' : 'image-outline'} size={18} color={colors.primary} />
