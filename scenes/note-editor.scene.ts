@@ -551,7 +551,7 @@ scene('What is pasted keeps its form', { as: owner, seed }, async ({ phone, serv
     expect(await Promise.all(words.map((word) => ticks(word).isChecked()))).toEqual([true, false]);
   }
   // In a list, each pasted line and item can be ticked by itself. The first one fills the empty item.
-  await paste({ 'text/plain': 'Dill\nMint' });
+  await paste({ 'text/plain': 'Dill\n\nMint' });
   await phone.page.keyboard.press('Enter');
   await paste({ 'text/plain': '- Leek\n- Kale' });
   await ticks('Kale').waitFor();
