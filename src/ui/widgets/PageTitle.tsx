@@ -1,8 +1,7 @@
-import { type TextProps, useWindowDimensions } from 'react-native';
-import { FittedText } from './FittedText';
+import { Text, type TextProps, useWindowDimensions } from 'react-native';
 
 /** The title in a page's header. With enlarged letters it may take a second line. */
 export function PageTitle(props: TextProps) {
   const { fontScale } = useWindowDimensions();
-  return <FittedText numberOfLines={fontScale > 1 ? 2 : 1} {...props} />;
+  return <Text numberOfLines={fontScale > 1 ? 2 : 1} {...props} />;
 }
