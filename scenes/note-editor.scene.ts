@@ -171,6 +171,11 @@ scene('Quick lines are all kept on a busy phone', { as: owner, seed }, async ({ 
   await settle(phone.page);
   await phone.page.evaluate(drawTwoLines);
   await expect.poll(drawn).toHaveLength(2);
+  // A slip of the finger beside "Undo" loses nothing.
+  await phone.tap('Clear drawing');
+  await expect.poll(drawn).toHaveLength(0);
+  await phone.tap('Undo');
+  await expect.poll(drawn).toHaveLength(2);
 });
 
 scene('A note goes on below its last table, and gets another name', { as: owner, seed }, async (stage) => {
