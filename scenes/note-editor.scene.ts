@@ -1,6 +1,6 @@
 import { expect } from 'vitest';
 import type { Seed } from '../server/seed/types.ts';
-import { fingers } from './harness/fingers.ts';
+import { fingers, tapTwice } from './harness/fingers.ts';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import { settle } from './harness/settle.ts';
@@ -171,6 +171,11 @@ scene('Quick lines are all kept on a busy phone', { as: owner, seed }, async ({ 
   await settle(phone.page);
   await phone.page.evaluate(drawTwoLines);
   await expect.poll(drawn).toHaveLength(2);
+  // A slip of the finger beside "Undo" loses nothing.
+  await phone.tap('Clear drawing');
+  await expect.poll(drawn).toHaveLength(0);
+  await phone.tap('Undo');
+  await expect.poll(drawn).toHaveLength(2);
 });
 
 scene('A note goes on below its last table, and gets another name', { as: owner, seed }, async (stage) => {
@@ -238,6 +243,16 @@ scene('A photo is added, removed and brought back', { as: owner, seed }, async (
   // The first tap selects the photo, the second opens it.
   await photo.tap();
   await phone.wait(700);
+  await photo.tap();
+  // Two taps bring it closer, and a single one closes it.
+  const viewed = phone.page.locator('[role=dialog] img');
+  const width = async () => (await viewed.boundingBox())?.width;
+  await settle(phone.page);
+  const whole = await width();
+  await tapTwice(phone.page, viewed);
+  await expect.poll(width).toBeCloseTo(whole! * 2.5, 0);
+  await viewed.tap();
+  await viewed.waitFor({ state: 'hidden' });
   await photo.tap();
   // Cancelling leaves the photo open.
   await phone.tap('Delete photo');

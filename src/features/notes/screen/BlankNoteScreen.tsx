@@ -4,6 +4,7 @@ import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
 import { referenceId } from '@/data/identity';
 import { isTooLong } from '@/data/offline';
 import { canDeleteResource, canShareResource } from '@/data/permissions';
+import type { NoteStroke } from '@/data/records';
 import { markResourceSeen } from '@/data/unseen-changes';
 import { ActivityModal } from '@/features/activity';
 import { ProjectLockGate } from '@/features/projects';
@@ -100,6 +101,9 @@ function Page({ store, route }: { store: NoteStore; route: WrittenRoute }) {
 
   /** Newer than `content`: a busy phone hands in several lines at once, and React renders only afterwards. */
   const drawn = () => store.get().content.drawingData;
+  const draw = (drawingData: readonly NoteStroke[]) => store.edit({ drawingData });
+  /** What "Clear drawing" took away. "Undo" brings it back: the two buttons lie side by side. */
+  const [cleared, setCleared] = useState<readonly NoteStroke[]>([]);
 
   const editor = useRef<RichNoteEditorRef>(null);
   const pen = usePen();
@@ -155,7 +159,7 @@ function Page({ store, route }: { store: NoteStore; route: WrittenRoute }) {
             onTouch={store.touched}
             mode={mode}
             strokes={content.drawingData}
-            onStrokesChange={(strokes) => store.edit({ drawingData: [...drawn(), strokes.at(-1)!] })}
+            onStrokesChange={(strokes) => draw([...drawn(), strokes.at(-1)!])}
             penColor={pen.color}
             penWidth={pen.width}
             imagePreviews={photos.previews}
@@ -171,8 +175,15 @@ function Page({ store, route }: { store: NoteStore; route: WrittenRoute }) {
                 onColorChange={pen.setColor}
                 strokeWidth={pen.width}
                 onWidthChange={pen.setWidth}
-                onUndo={() => store.edit({ drawingData: drawn().slice(0, -1) })}
-                onClear={() => store.edit({ drawingData: [] })}
+                onUndo={() => {
+                  if (drawn().length > 0) return draw(drawn().slice(0, -1));
+                  draw(cleared);
+                  setCleared([]);
+                }}
+                onClear={() => {
+                  if (drawn().length > 0) setCleared(drawn());
+                  draw([]);
+                }}
               />
             }
           />
