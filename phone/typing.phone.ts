@@ -20,6 +20,8 @@ test('A busy phone saves what is typed to its last letter, and two taps count as
   await write('What do you need to do?', 'Call the baker');
   await phone.tap('Add', 2);
   await shows('Call the baker');
+  await phone.tap('Complete', 2);
+  await shows('Task completed');
 
   const pages = phone.pages();
   phone.openLink('/projects');
@@ -65,6 +67,8 @@ test('A busy phone saves what is typed to its last letter, and two taps count as
     return title ?? name ?? email ?? text ?? [];
   });
   expect(made).toEqual(['Call the baker', 'Autumn fair', 'Buy string', 'sam@example.com', 'On my way']);
+  const changes = requests.filter(({ method, path }) => method === 'PUT' && path === '/api/tasks');
+  expect(changes.map(({ body }) => JSON.parse(String(body)).status)).toEqual(['done']);
 
   const web = await server.signIn('owner@example.com');
   await web.put('/api/me/project-lock/pin', { pin: '1234' });

@@ -57,6 +57,8 @@ export function useTaskActions({ data, content, links, showToast, onComplete }: 
   async function toggleTask(task: Task): Promise<void> {
     hapticFeedback.light();
     if (task.status === 'done') {
+      // The second of two quick taps: the row still stands in its place.
+      if (data.get().recentlyCompleted.has(referenceId(task))) return;
       await updateTaskFields(task, { status: 'todo' });
       return;
     }
