@@ -1,4 +1,5 @@
 import { scene } from './harness/scene.ts';
+import { settle } from './harness/settle.ts';
 
 scene(
   'Pages that were opened without a connection are whole once it is back',
@@ -50,5 +51,48 @@ scene(
     await phone.wait(1000);
     await server.control.calm(trouble.id);
     await phone.sees('Order sugar');
+  },
+);
+
+scene(
+  'Pages that stay open while the user is away show what colleagues have done meanwhile',
+  { as: 'owner@example.com' },
+  async ({ phone, server }) => {
+    const { ids } = server;
+    const { clock } = phone.page;
+    const marek = await server.signIn('member@example.com');
+    const workspaceId = ids.workspaces['Harbour Bakery'];
+    const sharedWith = [ids.people['owner@example.com']];
+    const dueToday = { id: ids.tasks['Test bakes'], title: 'Bake again', dueDate: new Date().toISOString() };
+    const sell = `/api/tasks/${ids.tasks['Sell the old oven']}/review`;
+    const pages = [
+      [
+        `/project-admin/${ids.projects['New oven']}`,
+        'Sell the old oven',
+        () => marek.post(sell, { action: 'submit' }),
+      ],
+      [
+        '/assigned',
+        'Supplier',
+        () => marek.post('/api/notes', { title: 'Supplier', workspaceId, sharedWith }),
+      ],
+      ['/calendar', 'Bake again', () => marek.put('/api/tasks', dueToday)],
+    ] as const;
+    await clock.install();
+    for (const [path, text, change] of pages) {
+      await phone.go(path);
+      await settle(phone.page);
+      if (path === '/calendar') {
+        await phone.tap('Workspace');
+        await phone.tap('Harbour Bakery');
+        await settle(phone.page);
+      }
+      await phone.missesText(text);
+      await phone.leaveApp();
+      await change();
+      await clock.fastForward('05:00');
+      await phone.returnToApp();
+      await phone.sees(text);
+    }
   },
 );

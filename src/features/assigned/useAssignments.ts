@@ -103,7 +103,9 @@ export function useAssignments() {
 
   const { items, pagination, progress, failure } = list;
   const isCutOff = failure !== null && hadNoConnection(failure);
-  useReadAgain(isFocused && failure, () => void loadAssignments());
+  // Whoever has scrolled on keeps their place: reading again leaves only the first page.
+  const keepsUp = isFocused && pagination.page === 1;
+  useReadAgain(isFocused && failure, () => void loadAssignments(), keepsUp);
 
   return {
     ...stored,

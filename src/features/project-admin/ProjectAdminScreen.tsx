@@ -32,7 +32,10 @@ export function ProjectAdminScreen({ projectId, name }: { projectId: Id; name: s
   const selecting = useStore(screen, (state) => state.selecting && state.activeTab === 'pending');
   useFocusEffect(useCallback(() => void review.loadReview(), [review]));
   const error = useStore(review.reading, (reading) => reading.error);
-  useReadAgain(useIsFocused() && error, () => void review.loadReview());
+  const isFocused = useIsFocused();
+  // What is shown stays if it can't be read anew: a phone that was just woken may not find the server yet.
+  const keepUp = () => void review.readPending().catch(() => {});
+  useReadAgain(isFocused && error, error ? () => void review.loadReview() : keepUp, isFocused);
   return (
     <ConsoleContext value={value}>
       <View style={[styles.page, { backgroundColor: colors.bg }]}>

@@ -1,5 +1,6 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
+import { useReadAgain } from '@/ui/hooks/useReadAgain';
 import { useStore } from '@/ui/hooks/useStore';
 import { createListData, type ListSource } from './list-data';
 
@@ -12,7 +13,7 @@ type Options = ListSource & {
   onFailure: (error: unknown) => void;
 };
 
-/** The data of a list screen, read whenever the user comes to it. */
+/** The data of a list screen, read whenever the user comes to it, or back to the app. */
 export function useListData({ filter, read, hasCards, readFor, onArrive, onFailure }: Options) {
   const [list] = useState(createListData);
   const { data, archivedTasks, isLoading } = useStore(list);
@@ -32,6 +33,7 @@ export function useListData({ filter, read, hasCards, readFor, onArrive, onFailu
     arrive();
     return list.leave;
   }, [isFocused, readFor, list]);
+  useReadAgain(null, () => void list.load().catch(() => {}), isFocused);
 
   /** Never fails: errors go to `onFailure`. */
   const load = (options?: { isForced?: boolean }) => list.load(options).catch(onFailure);

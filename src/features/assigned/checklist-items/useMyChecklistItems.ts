@@ -16,6 +16,7 @@ export function useMyChecklistItems(
   const isBehindPin = useIsBehindPin();
   const { data = NONE } = useLoad(() => api.getMyChecklistItems({ optional: true }), {
     when: isFocused && isWanted,
+    keepsUp: true,
   });
   if (!isWanted) return NONE;
   return data.filter(

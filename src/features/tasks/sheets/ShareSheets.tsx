@@ -121,6 +121,8 @@ function SelectedTasksSheet() {
       return true;
     } catch (error) {
       fail(t('tasksPage.errors.bulkAssignTitle'), error, t('tasksPage.errors.assignmentsNotSaved'));
+      // A colleague may have deleted some of the tasks: they would fail each time.
+      void data.load();
       return false;
     }
   };
