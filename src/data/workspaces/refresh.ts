@@ -2,7 +2,7 @@ import { api } from '../api';
 import { resetAppDataCache } from '../app-data';
 import { userIdOf } from '../identity';
 import type { AuthUser } from '../records';
-import { clearResourceCaches } from '../resource-caches';
+import { clearResourceCaches, invalidateReminders } from '../resource-caches';
 import { getToken, getUser, saveAuthUser } from '../session';
 import {
   accessibleWorkspaceState,
@@ -118,10 +118,11 @@ async function loadFromServer(
   const lists = accessibleWorkspaceState(workspaces, filters);
   const storedChoice = await readStoredChoice(userId);
   if (isOver()) return;
-  // If the workspaces have changed, the user may have lost access to what was read before.
+  // If the workspaces have changed, the user may have lost access to what was read before, and gained some.
   if (!isFirstLoad() && !isShown(userId, lists)) {
     resetAppDataCache();
     clearResourceCaches();
+    invalidateReminders();
   }
   const wanted = filterIdentity(getWorkspaceState().chosen);
   const chosen = publishLists(userId, lists, wanted, preferAll && isFirstLoad());

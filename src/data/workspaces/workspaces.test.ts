@@ -64,15 +64,20 @@ test('a choice lasts for the run, and each start opens on all workspaces', async
 test('the same workspaces leave what was read before; others mean reading it anew', async () => {
   const app = await launch();
   const { hydrateAppDataCache, refreshAppData } = await import('../app-data');
+  const { subscribeReminderChanges } = await import('../resource-caches');
+  const onReminders = vi.fn();
+  subscribeReminderChanges(onReminders);
   await signIn(app, 'ada@example.org');
   await app.refreshWorkspaces(surroundings);
   const copy = await refreshAppData({ force: true });
   await app.refreshWorkspaces(surroundings);
   expect(await hydrateAppDataCache()).toBe(copy);
+  expect(onReminders).not.toHaveBeenCalled();
   const tablet = await server.signIn('ada@example.org');
   await tablet.post('/api/workspaces', { name: 'Shop' });
   await app.refreshWorkspaces(surroundings);
   expect(await hydrateAppDataCache()).not.toBe(copy);
+  expect(onReminders).toHaveBeenCalledTimes(1);
 });
 
 test('the content tells when a workspace is joined elsewhere or lost', async () => {
