@@ -1,3 +1,4 @@
+import { expect } from 'vitest';
 import { scene } from './harness/scene.ts';
 import { settle } from './harness/settle.ts';
 
@@ -93,6 +94,26 @@ scene(
       await clock.fastForward('05:00');
       await phone.returnToApp();
       await phone.sees(text);
+    }
+  },
+);
+
+scene(
+  'An empty page stays as it is while it is read again',
+  { as: 'sam@example.com' },
+  async ({ phone, server }) => {
+    for (const [path, text] of [
+      ['/notes', /^No notes yet/],
+      ['/trash', 'Trash is empty.'],
+    ] as const) {
+      await phone.go(path);
+      await phone.sees(text);
+      await phone.leaveApp();
+      server.fallSilent();
+      await phone.returnToApp();
+      await phone.wait(500);
+      expect(await phone.page.getByText(text).isVisible()).toBe(true);
+      server.speak();
     }
   },
 );

@@ -42,8 +42,11 @@ export function createListData() {
 
   const isPresent = ({ _id }: Task) => !departures.get().has(resourceKey({ _id, resourceType: 'task' }));
 
-  /** Throws only if there is nothing to show. Otherwise the cards stay, and the failure is logged. */
-  async function load({ isForced = false } = {}): Promise<void> {
+  /**
+   * Throws only if there is nothing to show. Otherwise the cards stay, and the failure is logged. A quiet read doesn't
+   * count as loading: an empty list stays as it is meanwhile.
+   */
+  async function load({ isForced = false, isQuiet = false } = {}): Promise<void> {
     if (!source) return;
     const { filter, read, hasCards = () => true } = source;
     const isShowing = () => {
@@ -52,7 +55,7 @@ export function createListData() {
     };
     const isWanted = loads.begin();
     const hasArrived = departures.beginReading();
-    state.set({ isLoading: true });
+    if (!isQuiet) state.set({ isLoading: true });
     try {
       const stored = await hydrateAppDataCache(filter, { allowStale: true });
       if (isWanted() && !state.get().data) state.set({ data: stored });

@@ -33,7 +33,7 @@ export function useListData({ filter, read, hasCards, readFor, onArrive, onFailu
     arrive();
     return list.leave;
   }, [isFocused, readFor, list]);
-  useReadAgain(null, () => void list.load().catch(() => {}), isFocused);
+  useReadAgain(null, () => void list.load({ isQuiet: true }).catch(() => {}), isFocused);
 
   /** Never fails: errors go to `onFailure`. */
   const load = (options?: { isForced?: boolean }) => list.load(options).catch(onFailure);

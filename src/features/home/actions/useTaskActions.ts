@@ -57,8 +57,6 @@ export function useTaskActions({ data, content, links, showToast, onComplete }: 
   async function toggleTask(task: Task): Promise<void> {
     hapticFeedback.light();
     if (task.status === 'done') {
-      // The second of two quick taps: the row still stands in its place.
-      if (data.get().recentlyCompleted.has(referenceId(task))) return;
       await updateTaskFields(task, { status: 'todo' });
       return;
     }
@@ -67,6 +65,9 @@ export function useTaskActions({ data, content, links, showToast, onComplete }: 
     data.linger(referenceId(task));
     const answer = await updateTaskFields(task, fields);
     if (!answer) return;
+    // The row still stands in its place, and may have been pressed again meanwhile.
+    const shown = data.content.get().tasks.find((one) => referenceId(one) === referenceId(task));
+    if (shown?.status === 'todo') return;
     if (answer.reviewState === 'pending') showToast(t('taskReview.toast.submitted'));
     else showToast(t('home.toast.completed'), undoOf(task, fields));
   }

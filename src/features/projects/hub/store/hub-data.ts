@@ -55,10 +55,13 @@ export function createHubData(workspaceId: string) {
   const mustAsk = (stored: AppData | null) =>
     !workspaceId && isCacheFresh(stored?._validatedAt?.app) && !wasJustRead(stored);
 
-  /** Throws only what the user must be told: while cards are shown, a missing connection is no error. */
-  async function load({ isForced = true } = {}): Promise<void> {
+  /**
+   * Throws only what the user must be told: while cards are shown, a missing connection is no error. A quiet read
+   * doesn't count as loading: an empty page stays as it is meanwhile.
+   */
+  async function load({ isForced = true, isQuiet = false } = {}): Promise<void> {
     const isWanted = loads.begin();
-    state.set({ isLoading: true });
+    if (!isQuiet) state.set({ isLoading: true });
     // The contents of projects stay hidden until it is known which projects are locked.
     if (!getProjectLock().loaded) void loadProjectLock();
     try {

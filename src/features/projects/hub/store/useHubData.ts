@@ -27,7 +27,8 @@ export function useHubData(workspaceId: string) {
   useFocusEffect(
     useCallback(() => {
       void load({ isForced: false });
-      const stopWatching = watchComingBack(() => void store.load({ isForced: false }).catch(() => {}));
+      const readAgain = () => void store.load({ isForced: false, isQuiet: true }).catch(() => {});
+      const stopWatching = watchComingBack(readAgain);
       return () => {
         stopWatching();
         store.leave();
