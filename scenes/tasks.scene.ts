@@ -375,6 +375,23 @@ scene('Saving dates and a blocker keeps what others have changed', { seed, as: o
   expect(await task()).toMatchObject({ ...moved, blockedNote: 'No flour, no yeast', blockedExtraDays: 7 });
 });
 
+scene(
+  'A task is due on a day of the next month that this month’s page shows',
+  { seed, as: owner },
+  async (stage) => {
+    const { phone, server } = stage;
+    const id = server.ids.tasks.Bread!;
+    const web = await server.signIn(member);
+    await web.put('/api/tasks', { id, startDate: '2026-03-30T09:00:00Z', dueDate: '2026-03-31T09:00:00Z' });
+    await openMenu(phone, server, 'Bread');
+    await phone.page.locator('[data-row]').filter({ hasText: 'Bread' }).getByLabel('Open task menu').tap();
+    await phone.tap(/^Date: /);
+    await phone.tap(/Thursday 2 April 2026/);
+    await phone.tap('Save dates');
+    await expect.poll(async () => (await web.get(`/api/tasks/${id}`)).body.dueDate).toMatch('2026-04-02');
+  },
+);
+
 scene('In a second window too, trying again makes a task once', { seed, as: owner }, async (stage) => {
   const { phone, server } = stage;
   const address = `/tasks/${server.ids.projects.Menu}`;

@@ -34,7 +34,6 @@ export function RangeCalendar({ month, range, firstDay, onDayPress, onMonthChang
     <MonthCalendar
       month={month}
       minDate={firstDay}
-      disableAllTouchEventsForDisabledDays
       markingType="period"
       markedDates={Object.fromEntries(marks)}
       onDayPress={onDayPress}

@@ -6,10 +6,7 @@ import { Ionicons } from '@/ui/icons';
 import { type ColorPalette, fonts, onPrimary, useAppTheme } from '@/ui/theme';
 import { languageCode } from './calendar-names';
 
-type Props = Pick<
-  ComponentProps<typeof Calendar>,
-  'markedDates' | 'markingType' | 'minDate' | 'disableAllTouchEventsForDisabledDays'
-> & {
+type Props = Pick<ComponentProps<typeof Calendar>, 'markedDates' | 'markingType' | 'minDate'> & {
   /** Any day of the month on show; days and months are texts such as 2025-03-31. */
   month: string;
   onDayPress: (day: string) => void;
