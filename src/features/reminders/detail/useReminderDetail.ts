@@ -1,4 +1,4 @@
-import { useRouter } from 'expo-router';
+import { useIsFocused, useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { api, type ReminderProgressEntry, type ReminderRangeOccurrence } from '@/data/api';
 import { hadNoConnection } from '@/data/connection/failure';
@@ -59,7 +59,10 @@ export function useReminderDetail(id: string, at: string) {
   const toast = useAppToast();
   const { openReminder } = useReminder();
   const [isBusy, setIsBusy] = useState(false);
-  const { data, error, isLoading, reload } = useLoad(() => read(id, at), { of: `${id} ${at}` });
+  const { data, error, isLoading, reload } = useLoad(() => read(id, at), {
+    of: `${id} ${at}`,
+    keepsUp: useIsFocused(),
+  });
 
   const fail = (what: 'openError' | 'completeError' | 'snoozeError' | 'cancelError', failure: unknown) =>
     toast(t(`remindersPage.detail.${what}`), failure, { icon: 'alert-circle-outline' });
