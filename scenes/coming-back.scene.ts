@@ -39,19 +39,28 @@ scene(
 );
 
 scene(
-  'A list that stays open while the user is away shows what has changed meanwhile',
+  'Reminders that stay open while the user is away show what has changed meanwhile',
   { as: 'owner@example.com', route: '/reminders' },
   async ({ phone, server }) => {
     await phone.sees('Order flour');
     await phone.leaveApp();
     const elsewhere = await server.signIn('owner@example.com');
-    await elsewhere.patch(`/api/reminders/${server.ids.reminders['Order flour']}`, { title: 'Order sugar' });
+    const rename = (title: string) =>
+      elsewhere.patch(`/api/reminders/${server.ids.reminders['Order flour']}`, { title });
+    await rename('Order sugar');
     // Just after it was woken, a phone may not find the server yet.
     const trouble = await server.control.trouble({ path: '/api/reminders', drop: 'before' });
     await phone.returnToApp();
     await phone.wait(1000);
     await server.control.calm(trouble.id);
     await phone.sees('Order sugar');
+
+    await phone.tap(/^Order sugar/);
+    await phone.sees('Reminder details');
+    await phone.leaveApp();
+    await rename('Order salt');
+    await phone.returnToApp();
+    await phone.sees('Order salt');
   },
 );
 

@@ -158,6 +158,23 @@ scene(
 );
 
 scene(
+  "Once today's occurrence is done, its page doesn't offer to complete tomorrow's",
+  {
+    as: ada,
+    seed: {
+      ...seed(),
+      reminders: [{ title: 'Take the pill', owner: ada, at: ago(2 * 24 * 60 + 30), frequency: 'daily' }],
+    },
+  },
+  async ({ phone, server }) => {
+    await phone.go(`/reminders/${server.ids.reminders['Take the pill']}`);
+    await phone.tap('Complete');
+    await phone.sees('Completed: 1 · Pending: 0');
+    expect(await phone.page.getByText('Complete', { exact: true }).count()).toBe(0);
+  },
+);
+
+scene(
   'A day at the edge of the month leads to its month, and a new reminder to that day',
   { as: ada, route: '/reminders', seed: seed() },
   async ({ phone }) => {

@@ -1,4 +1,4 @@
-import { useRouter } from 'expo-router';
+import { useIsFocused, useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { api, type ReminderProgressEntry, type ReminderRangeOccurrence } from '@/data/api';
 import { hadNoConnection } from '@/data/connection/failure';
@@ -14,6 +14,7 @@ import { useTranslation } from '@/i18n';
 import { useLeaveScreen } from '@/shell/useLeaveScreen';
 import { useAppToast } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
+import { useToday } from '@/ui/hooks/useToday';
 import type { IconName } from '@/ui/icons';
 import { useReminder } from '../ReminderProvider';
 import { SNOOZE_MINUTES, snoozeReminder } from '../snooze';
@@ -59,7 +60,16 @@ export function useReminderDetail(id: string, at: string) {
   const toast = useAppToast();
   const { openReminder } = useReminder();
   const [isBusy, setIsBusy] = useState(false);
-  const { data, error, isLoading, reload } = useLoad(() => read(id, at), { of: `${id} ${at}` });
+  // What was completed here stays on the page for the day. With the next occurrence it would show the same button
+  // again, and another press would end tomorrow's alert.
+  const today = useToday().getTime();
+  const [done, setDone] = useState({ at: '', on: 0 });
+  const shownAt = done.on === today ? done.at : at;
+  const { data, error, isLoading, reload } = useLoad(() => read(id, shownAt), {
+    of: `${id} ${at}`,
+    again: shownAt,
+    keepsUp: useIsFocused(),
+  });
 
   const fail = (what: 'openError' | 'completeError' | 'snoozeError' | 'cancelError', failure: unknown) =>
     toast(t(`remindersPage.detail.${what}`), failure, { icon: 'alert-circle-outline' });
@@ -93,6 +103,7 @@ export function useReminderDetail(id: string, at: string) {
         try {
           await completeOccurrence(reminder._id, current);
           succeed('completed', 'checkmark-circle-outline');
+          setDone({ at: current.scheduledAt, on: today });
         } catch (failure) {
           fail('completeError', failure);
         }
