@@ -1,13 +1,15 @@
 import type { Fields } from '@/data/offline';
 import { type SyncConflict, typedItems } from '@/data/sync';
+import { normalizeLine } from '@/data/unseen-changes';
 import { plainNoteText } from '@/ui/cards/resource/note-text';
 
 type Refused = Pick<SyncConflict, 'resource_type' | 'baseData' | 'localData' | 'serverData'>;
 
 const linesOf = (note: Fields | null): string[] =>
   String(note?.richContent ?? '')
+    .replace(/<li\b[^>]* data-checked="true"[^>]*>/g, '$&✓ ')
     .split(/<\/(?:p|h\d|li|t[dh]|pre)>/)
-    .map(plainNoteText)
+    .map((line) => normalizeLine(plainNoteText(line)))
     .filter(Boolean);
 
 /** What each side has written in a note or a checklist since they had the same version. */
