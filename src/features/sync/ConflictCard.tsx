@@ -1,16 +1,10 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import {
-  type ConflictResolution,
-  canBeCopied,
-  hasLostRight,
-  type SyncConflict,
-  typedItems,
-} from '@/data/sync';
-import { plainNoteText } from '@/ui/cards/resource/note-text';
+import type { ConflictResolution, SyncConflict } from '@/data/sync';
 import { type ColorPalette, fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { shownText } from '@/ui/widgets';
 import { choicesFor } from './choices';
 import { conflictReason, conflictTitle } from './conflict-texts';
+import { typedWords } from './typed-words';
 
 type Props = {
   conflict: SyncConflict;
@@ -20,14 +14,13 @@ type Props = {
   onChoose: (resolution: ConflictResolution) => void;
 };
 
+const MOST_LINES = 12;
+
 export function ConflictCard({ conflict, isShut, disabled, onChoose }: Props) {
   const { colors } = useAppTheme();
   const styles = createStyles(colors);
-  const { fieldConflicts, created_at, localData } = conflict;
-  // The list itself no longer shows them.
-  const typed = conflict.resource_type === 'checklist' && canBeCopied(conflict) ? typedItems(conflict) : [];
-  // Nor can a note be opened any more, and nothing here may know its title.
-  const written = conflict.resource_type === 'note' && hasLostRight(conflict) && localData.richContent;
+  const { fieldConflicts, created_at } = conflict;
+  const { server, local } = typedWords(conflict);
   return (
     <View style={styles.card}>
       <Text style={styles.title}>{conflictTitle(conflict, isShut)}</Text>
@@ -36,17 +29,8 @@ export function ConflictCard({ conflict, isShut, disabled, onChoose }: Props) {
         <Text style={styles.detail}>Çakışan alanlar: {fieldConflicts.join(', ')}</Text>
       )}
       <Text style={styles.detail}>Yerel değişiklik: {new Date(created_at).toLocaleString('tr-TR')}</Text>
-      {!isShut &&
-        typed.map((item, place) => (
-          <Text key={item._id ?? item.localKey ?? place} style={styles.typed}>
-            {shownText(`• ${item.text}`)}
-          </Text>
-        ))}
-      {!isShut && !!written && (
-        <Text numberOfLines={6} style={styles.typed}>
-          {shownText(plainNoteText(String(written)))}
-        </Text>
-      )}
+      {!isShut && <Words of="Sunucu sürümü" lines={server} />}
+      {!isShut && <Words of="Yerel sürüm" lines={local} />}
       <View style={styles.actions}>
         {choicesFor(conflict).map(({ resolution, label }) => (
           <Action
@@ -58,6 +42,20 @@ export function ConflictCard({ conflict, isShut, disabled, onChoose }: Props) {
           />
         ))}
       </View>
+    </View>
+  );
+}
+
+/** Neither the record nor the buttons tell what others have written, or what would be given up. */
+function Words({ of, lines }: { of: string; lines: readonly string[] }) {
+  const styles = createStyles(useAppTheme().colors);
+  if (lines.length === 0) return null;
+  return (
+    <View>
+      <Text style={styles.detail}>{of}:</Text>
+      <Text numberOfLines={MOST_LINES} style={styles.typed}>
+        {shownText(lines.join('\n'))}
+      </Text>
     </View>
   );
 }

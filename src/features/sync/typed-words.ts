@@ -1,0 +1,26 @@
+import type { Fields } from '@/data/offline';
+import { type SyncConflict, typedItems } from '@/data/sync';
+import { normalizeLine } from '@/data/unseen-changes';
+import { plainNoteText } from '@/ui/cards/resource/note-text';
+
+type Refused = Pick<SyncConflict, 'resource_type' | 'baseData' | 'localData' | 'serverData'>;
+
+const linesOf = (note: Fields | null): string[] =>
+  String(note?.richContent ?? '')
+    .replace(/<li\b[^>]* data-checked="true"[^>]*>/g, '$&✓ ')
+    .split(/<\/(?:p|h\d|li|t[dh]|pre)>/)
+    .map((line) => normalizeLine(plainNoteText(line)))
+    .filter(Boolean);
+
+/** What each side has written in a note or a checklist since they had the same version. */
+export function typedWords({ resource_type, baseData, localData, serverData }: Refused) {
+  const typedIn = (copy: Fields | null): string[] => {
+    if (resource_type === 'checklist')
+      return typedItems({ baseData, localData: copy ?? {} }).map(({ text }) => `• ${text}`);
+    const before = new Set(linesOf(baseData));
+    return linesOf(copy).filter((line) => !before.has(line));
+  };
+  // A change that doesn't touch the text isn't about what others have written there.
+  const isAboutText = 'richContent' in localData || 'items' in localData;
+  return { server: isAboutText ? typedIn(serverData) : [], local: typedIn(localData) };
+}
