@@ -64,3 +64,22 @@ test('Reading the clock of a reminder changes nothing, and each press says the n
     .poll(clock)
     .toEqual(['Cancel', 'Select time', 'Done', hour, ...steps('hour'), ':', minute, ...steps('minute')]);
 });
+
+test('A day of the next month can be chosen with a screen reader', async () => {
+  const { phone, shows } = await firstStart();
+  phone.openLink('/reminders');
+  await shows('Order flour');
+  await phone.activate('Create new content');
+  await shows('New reminder');
+  await phone.tap('Date');
+  await shows('Select date');
+  const heard = (words: RegExp) => phone.hears().find((text) => words.test(text));
+  const month = () => heard(/^\w+ 20\d\d$/);
+  const before = month();
+  expect(before).toBeDefined();
+  await phone.activate('Next');
+  await expect.poll(month).not.toBe(before);
+  await phone.activate(heard(new RegExp(` 15 ${month()}`))!);
+  await phone.activate('Done');
+  await expect.poll(() => heard(/^Date: \d+\/15\//)).toBeDefined();
+});

@@ -5,9 +5,11 @@ type Action = { name: string; label?: string };
 export const textOf = (view: DrawnView): string =>
   view.kind === 'RCTRawText' ? String(view.props.text) : view.children.map(textOf).join('');
 
+const isHidden = (props: DrawnView['props']) => props.importantForAccessibility === 'no-hide-descendants';
+
 /** What a screen reader stops at, from top to bottom. */
 export function stopsIn(view: DrawnView, isWithinStop = false): DrawnView[] {
-  if (view.props.importantForAccessibility === 'no-hide-descendants') return [];
+  if (isHidden(view.props)) return [];
   const isStop = !!view.props.accessible || (view.kind === 'RCTText' && !isWithinStop);
   const inside = view.children.flatMap((child) => stopsIn(child, isStop || isWithinStop));
   return isStop ? [view, ...inside] : inside;
@@ -17,7 +19,7 @@ const ownText = (view: DrawnView): string =>
   view.kind === 'RCTRawText'
     ? textOf(view)
     : view.children
-        .filter((child) => !child.props.accessible)
+        .filter(({ props }) => !props.accessible && !isHidden(props))
         .map(ownText)
         .join('');
 

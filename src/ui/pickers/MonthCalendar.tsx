@@ -2,9 +2,9 @@ import type { ComponentProps } from 'react';
 // The package's own index would bring all its other views along.
 import Calendar from 'react-native-calendars/src/calendar';
 import { useTranslation } from '@/i18n';
-import { Ionicons } from '@/ui/icons';
 import { type ColorPalette, fonts, onPrimary, useAppTheme } from '@/ui/theme';
 import { languageCode } from './calendar-names';
+import { MonthHeader } from './MonthHeader';
 
 type Props = Pick<ComponentProps<typeof Calendar>, 'markedDates' | 'markingType' | 'minDate'> & {
   /** Any day of the month on show; days and months are texts such as 2025-03-31. */
@@ -17,7 +17,7 @@ const MONDAY = 1;
 
 /** One month in the app's look and language. The caller marks days on it. */
 export function MonthCalendar({ month, onDayPress, onMonthChange, ...days }: Props) {
-  const { t, i18n } = useTranslation();
+  const { i18n } = useTranslation();
   const { colors, colorScheme } = useAppTheme();
   return (
     <Calendar
@@ -28,16 +28,7 @@ export function MonthCalendar({ month, onDayPress, onMonthChange, ...days }: Pro
       firstDay={MONDAY}
       onDayPress={({ dateString }) => onDayPress(dateString)}
       onMonthChange={({ dateString }) => onMonthChange(dateString)}
-      renderArrow={(direction) => (
-        <Ionicons
-          name={direction === 'left' ? 'chevron-back' : 'chevron-forward'}
-          size={20}
-          aria-hidden={false}
-          accessibilityRole="image"
-          accessibilityLabel={t(`remindersPage.calendar.${direction === 'left' ? 'previous' : 'next'}`)}
-          color={colors.primary}
-        />
-      )}
+      customHeader={MonthHeader}
       theme={calendarTheme(colors)}
     />
   );
@@ -46,19 +37,12 @@ export function MonthCalendar({ month, onDayPress, onMonthChange, ...days }: Pro
 const calendarTheme = (colors: ColorPalette) =>
   ({
     calendarBackground: colors.surface,
-    monthTextColor: colors.text,
     dayTextColor: colors.text,
-    textSectionTitleColor: colors.muted,
     todayTextColor: colors.primary,
     selectedDayBackgroundColor: colors.primary,
     selectedDayTextColor: onPrimary(colors),
     textDisabledColor: colors.subtleText,
-    arrowColor: colors.primary,
     textDayFontFamily: fonts.medium,
-    textMonthFontFamily: fonts.bold,
-    textDayHeaderFontFamily: fonts.semibold,
     // The font files have their weights built in.
     textDayFontWeight: 'normal',
-    textMonthFontWeight: 'normal',
-    textDayHeaderFontWeight: 'normal',
   }) as const;

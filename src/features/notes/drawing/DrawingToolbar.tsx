@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
-  narrow: { gap: 5 },
+  narrow: { gap: 0, justifyContent: 'space-between' },
   dot: { width: 22, height: 22, borderRadius: 11, borderWidth: 2 },
   width: { width: 28, height: 30, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
   button: { width: 32, height: 32, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
