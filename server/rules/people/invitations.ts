@@ -87,7 +87,7 @@ function send(call: Call, draft: Invitation): Invitation {
   const { env, user } = call;
   const invitation = env.data.invitations.put({ ...draft, expiresAt: daysFrom(env, openDays) });
   const notice = noticeOf(env, invitation, user);
-  const text = `${notice.body} Answer in the app: ${env.publicUrl}`;
+  const text = `${notice.body} Answer in the app, as ${invitation.email}: ${env.publicUrl}`;
   mail(env, invitation.email, notice.title, text, { link: env.publicUrl });
   const account = confirmedUser(env, invitation.email);
   if (account) notify(call, [account.id], notice);

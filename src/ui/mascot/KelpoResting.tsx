@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
@@ -31,7 +32,10 @@ const SLEEP_ZS = [
 
 /** The mascot with its coffee, between a plant and a sleeping cat. */
 export function KelpoResting({ paperColor, lineColor }: { paperColor: string; lineColor: string }) {
-  const clock = useSceneClock(4200, 0.25, useReducedMotion());
+  const isReduced = useReducedMotion();
+  // Beneath another page, nobody would see it move, and the phone would be busy with it.
+  const isCovered = !useIsFocused();
+  const clock = useSceneClock(4200, 0.25, isReduced || isCovered);
   return (
     <SceneBox width={WIDTH} height={HEIGHT}>
       <Drawing>
