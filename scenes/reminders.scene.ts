@@ -158,7 +158,7 @@ scene(
 );
 
 scene(
-  "Once today's occurrence is done, its page doesn't offer to complete tomorrow's",
+  "Once today's occurrence is done, its page doesn't offer to complete tomorrow's until it gets a new time",
   {
     as: ada,
     seed: {
@@ -170,7 +170,16 @@ scene(
     await phone.go(`/reminders/${server.ids.reminders['Take the pill']}`);
     await phone.tap('Complete');
     await phone.sees('Completed: 1 · Pending: 0');
-    expect(await phone.page.getByText('Complete', { exact: true }).count()).toBe(0);
+    const complete = phone.page.getByText('Complete', { exact: true });
+    expect(await complete.count()).toBe(0);
+
+    await phone.tap('Edit reminder');
+    await phone.tap(/^Date: /);
+    await phone.tap('Next');
+    await phone.tap(/ 15 \w+ \d+/);
+    await phone.tap('Done');
+    await phone.tap('Save');
+    await complete.waitFor();
   },
 );
 

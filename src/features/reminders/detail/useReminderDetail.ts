@@ -63,8 +63,8 @@ export function useReminderDetail(id: string, at: string) {
   // What was completed here stays on the page for the day. With the next occurrence it would show the same button
   // again, and another press would end tomorrow's alert.
   const today = useToday().getTime();
-  const [done, setDone] = useState({ at: '', on: 0 });
-  const shownAt = done.on === today ? done.at : at;
+  const [kept, setKept] = useState({ at: '', on: 0 });
+  const shownAt = kept.on === today ? kept.at : at;
   const { data, error, isLoading, reload } = useLoad(() => read(id, shownAt), {
     of: `${id} ${at}`,
     again: shownAt,
@@ -103,7 +103,7 @@ export function useReminderDetail(id: string, at: string) {
         try {
           await completeOccurrence(reminder._id, current);
           succeed('completed', 'checkmark-circle-outline');
-          setDone({ at: current.scheduledAt, on: today });
+          setKept({ at: current.scheduledAt, on: today });
         } catch (failure) {
           fail('completeError', failure);
         }
@@ -144,7 +144,11 @@ export function useReminderDetail(id: string, at: string) {
         source: source?.type
           ? { ...source, title: t(`remindersPage.sources.${source.type}`, { defaultValue: source.type }) }
           : undefined,
-        onSaved: () => void reload(),
+        onSaved: ({ scheduledAt }) => {
+          // With a new time, the page leaves what was done before.
+          if (scheduledAt !== reminder.scheduledAt) setKept({ at: '', on: today });
+          void reload();
+        },
       });
     },
   };
