@@ -21,11 +21,8 @@ export function MonthHeader({ month, addMonth }: Props) {
           label={t('remindersPage.calendar.previous')}
           onPress={() => addMonth(-1)}
         />
-        <Text
-          allowFontScaling={false}
-          accessibilityLiveRegion="polite"
-          style={[styles.title, { color: colors.text }]}
-        >
+        {/* The calendar itself announces a new month. */}
+        <Text allowFontScaling={false} style={[styles.title, { color: colors.text }]}>
           {month.toString('MMMM yyyy')}
         </Text>
         <HeaderButton
