@@ -226,3 +226,31 @@ scene(
     await phone.sees('Soup and bread');
   },
 );
+
+scene(
+  'What others have written in a note can be read in its conflict until its share is withdrawn',
+  { seed: plan, as: helper, route: '/projects' },
+  async ({ phone, server }) => {
+    await phone.sees('Plan');
+    await phone.goOffline();
+    await phone.tap('Plan');
+    await phone.page.frameLocator('iframe').last().getByText('Soup').tap();
+    await phone.page.keyboard.press('End');
+    await phone.page.keyboard.type(' and bread');
+    await phone.goBack();
+    const web = await server.signIn(owner);
+    const id = server.ids.notes.Plan;
+    await web.put('/api/notes', { id, richContent: '<p>Soup and eggs</p>' });
+    await phone.comeBack();
+    await phone.tap('Çakışmalar (1)');
+    await phone.sees('Soup and eggs');
+    await phone.goBack();
+    await web.delete(`/api/resources/note/${id}/shares/${server.ids.people[helper]}`);
+    await phone.leaveApp();
+    await phone.returnToApp();
+    await phone.missesText('Plan');
+    await phone.tap('Çakışmalar (1)');
+    await phone.sees('Soup and bread');
+    await phone.missesText('Soup and eggs');
+  },
+);

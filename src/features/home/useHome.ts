@@ -36,7 +36,7 @@ export function useHome() {
 
   return {
     ...state,
-    ...useTaskActions({ data, content, links, showToast, onComplete }),
+    ...useTaskActions({ data, content, links, showToast, closeToast, onComplete }),
     ...useReminderActions({ data, showToast, onComplete }),
     ...useOpening(projects),
     respondToInvitation: useInvitationActions(data, showToast),

@@ -7,7 +7,7 @@ type Refused = Pick<SyncConflict, 'resource_type' | 'baseData' | 'localData' | '
 
 const linesOf = (note: Fields | null): string[] =>
   String(note?.richContent ?? '')
-    .replace(/<li\b[^>]* data-checked="true"[^>]*>/g, '$&✓ ')
+    .replace(/<li\b[^<>]* data-checked="true"[^<>]*>/g, '$&✓ ')
     .split(/<\/(?:p|h\d|li|t[dh]|pre)>/)
     .map((line) => normalizeLine(plainNoteText(line)))
     .filter(Boolean);
@@ -16,7 +16,7 @@ const linesOf = (note: Fields | null): string[] =>
 export function typedWords({ resource_type, baseData, localData, serverData }: Refused) {
   const typedIn = (copy: Fields | null): string[] => {
     if (resource_type === 'checklist')
-      return typedItems({ baseData, localData: copy ?? {} }).map(({ text }) => `• ${text}`);
+      return typedItems({ baseData, localData: copy ?? {} }).flatMap(({ text }) => (text ? `• ${text}` : []));
     const before = new Set(linesOf(baseData));
     return linesOf(copy).filter((line) => !before.has(line));
   };

@@ -1,8 +1,8 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
-import { getAppDataSnapshot, refreshAppData } from '@/data/app-data';
+import { getAppDataCopies, getAppDataSnapshot, refreshAppData } from '@/data/app-data';
 import { userIdOf } from '@/data/identity';
-import { listOperations, type OfflineOperation } from '@/data/offline';
+import { listOperations, type OfflineOperation, recordOf } from '@/data/offline';
 import type { Id } from '@/data/records';
 import { getUser } from '@/data/session';
 import {
@@ -24,6 +24,13 @@ type Issues = {
   projects: ReadonlyMap<string, Id | null>;
 };
 
+/** Leaves out what others have written in a record that the user no longer has: it may have been withdrawn since. */
+function asReadable(conflict: SyncConflict): SyncConflict {
+  const { resource_type, resource_id } = conflict;
+  const isPresent = getAppDataCopies().some((copy) => recordOf(copy, resource_type, resource_id));
+  return isPresent ? conflict : { ...conflict, serverData: null };
+}
+
 async function readIssues(): Promise<Issues> {
   const userId = userIdOf(await getUser());
   const [operations, conflicts] = await Promise.all([listOperations(userId), listOpenConflicts(userId)]);
@@ -31,7 +38,7 @@ async function readIssues(): Promise<Issues> {
   const projects = new Map(
     conflicts.map((conflict) => [conflict.conflict_id, projectOfConflict(conflict, data)]),
   );
-  return { userId, operations, conflicts, projects };
+  return { userId, operations, conflicts: conflicts.map(asReadable), projects };
 }
 
 const NONE: Issues = { userId: '', operations: [], conflicts: [], projects: new Map() };

@@ -43,8 +43,8 @@ export function createListData() {
   const isPresent = ({ _id }: Task) => !departures.get().has(resourceKey({ _id, resourceType: 'task' }));
 
   /**
-   * Throws only if there is nothing to show. Otherwise the cards stay, and the failure is logged. A quiet read doesn't
-   * count as loading: an empty list stays as it is meanwhile.
+   * Throws only if there is nothing to show. Otherwise the cards stay, and the failure is logged. A quiet read
+   * counts as loading only if nothing was read yet: an empty list stays as it is meanwhile.
    */
   async function load({ isForced = false, isQuiet = false } = {}): Promise<void> {
     if (!source) return;
@@ -55,7 +55,7 @@ export function createListData() {
     };
     const isWanted = loads.begin();
     const hasArrived = departures.beginReading();
-    if (!isQuiet) state.set({ isLoading: true });
+    if (!isQuiet || !state.get().data) state.set({ isLoading: true });
     try {
       const stored = await hydrateAppDataCache(filter, { allowStale: true });
       if (isWanted() && !state.get().data) state.set({ data: stored });

@@ -18,6 +18,7 @@ type Options = {
   content: HomeContent;
   links: ReadonlyMap<string, TaskLinkSet>;
   showToast: ShowToast;
+  closeToast: () => void;
   onComplete: () => void;
 };
 
@@ -25,7 +26,7 @@ const fieldsOf = (task: Task, names: string[]): Partial<Task> =>
   Object.fromEntries(names.map((name) => [name, task[name as keyof Task] ?? null]));
 
 /** Changes of a task. Each shows at once. If the server refuses one, only that one is undone. */
-export function useTaskActions({ data, content, links, showToast, onComplete }: Options) {
+export function useTaskActions({ data, content, links, showToast, closeToast, onComplete }: Options) {
   const { t } = useTranslation();
   const alert = useAppAlert();
 
@@ -57,6 +58,8 @@ export function useTaskActions({ data, content, links, showToast, onComplete }: 
   async function toggleTask(task: Task): Promise<void> {
     hapticFeedback.light();
     if (task.status === 'done') {
+      // It may still say that the task is completed.
+      closeToast();
       await updateTaskFields(task, { status: 'todo' });
       return;
     }

@@ -16,7 +16,10 @@ test('without a connection only an empty hub complains, and what is made then is
   expect([names(hub), hub.get().isLoading]).toEqual([null, false]);
 
   await phone.goOnline();
-  await hub.load();
+  const reading = hub.load({ isQuiet: true });
+  // Nothing is known yet: the page mustn't look empty.
+  expect(hub.get().isLoading).toBe(true);
+  await reading;
   expect([names(hub), hub.get().isLoading]).toEqual([['House'], false]);
   phone.goOffline();
   await hub.load();

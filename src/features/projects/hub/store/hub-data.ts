@@ -57,11 +57,11 @@ export function createHubData(workspaceId: string) {
 
   /**
    * Throws only what the user must be told: while cards are shown, a missing connection is no error. A quiet read
-   * doesn't count as loading: an empty page stays as it is meanwhile.
+   * counts as loading only if nothing was read yet: an empty page stays as it is meanwhile.
    */
   async function load({ isForced = true, isQuiet = false } = {}): Promise<void> {
     const isWanted = loads.begin();
-    if (!isQuiet) state.set({ isLoading: true });
+    if (!isQuiet || !state.get().data) state.set({ isLoading: true });
     // The contents of projects stay hidden until it is known which projects are locked.
     if (!getProjectLock().loaded) void loadProjectLock();
     try {
@@ -74,8 +74,8 @@ export function createHubData(workspaceId: string) {
       if (data && !state.get().data) show(data);
       if (!state.get().data) throw noConnection();
     } catch (error) {
-      const isQuiet = !isWanted() || (error instanceof NoAnswer && state.get().data !== null);
-      if (!isQuiet) throw error;
+      const isHarmless = !isWanted() || (error instanceof NoAnswer && state.get().data !== null);
+      if (!isHarmless) throw error;
     } finally {
       if (isWanted()) state.set({ isLoading: false });
     }
