@@ -243,12 +243,18 @@ scene(
     await web.put('/api/notes', { id, richContent: '<p>Soup and eggs</p>' });
     await phone.comeBack();
     await phone.tap('Çakışmalar (1)');
+    await phone.sees('Sunucu sürümü:');
     await phone.sees('Soup and eggs');
-    await phone.goBack();
+    await phone.tap('Geri');
     await web.delete(`/api/resources/note/${id}/shares/${server.ids.people[helper]}`);
+    await phone.page.clock.install();
     await phone.leaveApp();
+    await phone.page.clock.fastForward(30_000);
     await phone.returnToApp();
     await phone.missesText('Plan');
+    // The notice shows for some seconds at each return.
+    await phone.leaveApp();
+    await phone.returnToApp();
     await phone.tap('Çakışmalar (1)');
     await phone.sees('Soup and bread');
     await phone.missesText('Soup and eggs');
