@@ -233,5 +233,8 @@ scene(
     await phone.sees('REMINDER DUE');
     await phone.tap('Complete');
     await phone.sees('Reminder completed');
+    // The page beneath shows it too.
+    await phone.sees('Completed: 1 · Pending: 0');
+    expect(await phone.page.getByText('Complete', { exact: true }).count()).toBe(0);
   },
 );

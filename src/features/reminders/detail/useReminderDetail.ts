@@ -7,7 +7,9 @@ import {
   completeOccurrence,
   endReminderAlerts,
   getReminderSnooze,
+  isSameOccurrence,
   OCCURRENCE_FETCH_LIMIT,
+  subscribeReminderEnds,
 } from '@/data/reminders';
 import { invalidateReminders } from '@/data/resource-caches';
 import { useTranslation } from '@/i18n';
@@ -60,16 +62,25 @@ export function useReminderDetail(id: string, at: string) {
   const toast = useAppToast();
   const { openReminder } = useReminder();
   const [isBusy, setIsBusy] = useState(false);
-  // What was completed here stays on the page for the day. With the next occurrence it would show the same button
-  // again, and another press would end tomorrow's alert.
+  // What was completed, here or on the card of a due reminder, stays on the page for the day. With the next
+  // occurrence it would show the same button again, and another press would end tomorrow's alert.
   const today = useToday().getTime();
-  const [kept, setKept] = useState({ at: '', on: 0 });
-  const shownAt = kept.on === today ? kept.at : at;
+  const [lastKept, setKept] = useState({ at: '', on: 0 });
+  const kept = lastKept.on === today ? lastKept : null;
+  const shownAt = kept?.at ?? at;
   const { data, error, isLoading, reload } = useLoad(() => read(id, shownAt), {
     of: `${id} ${at}`,
-    again: shownAt,
+    again: kept,
     keepsUp: useIsFocused(),
   });
+  useEffect(
+    () =>
+      subscribeReminderEnds((ended, dueAt) => {
+        if (ended !== id || !dueAt || !isSameOccurrence(Date.parse(shownAt), dueAt)) return;
+        setKept({ at: new Date(dueAt).toISOString(), on: today });
+      }),
+    [id, shownAt, today],
+  );
 
   const fail = (what: 'openError' | 'completeError' | 'snoozeError' | 'cancelError', failure: unknown) =>
     toast(t(`remindersPage.detail.${what}`), failure, { icon: 'alert-circle-outline' });
@@ -103,11 +114,10 @@ export function useReminderDetail(id: string, at: string) {
         try {
           await completeOccurrence(reminder._id, current);
           succeed('completed', 'checkmark-circle-outline');
-          setKept({ at: current.scheduledAt, on: today });
         } catch (failure) {
           fail('completeError', failure);
+          await reload();
         }
-        await reload();
       })(),
     snooze: ({ current }: DetailView) =>
       run(async ({ reminder }) => {
