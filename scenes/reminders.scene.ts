@@ -123,7 +123,7 @@ scene(
 );
 
 scene(
-  "Today's occurrence opens as such, and is completed alone, while last week's is still open",
+  "Today's occurrence opens as such, gets another hour, and is completed alone, while last week's is still open",
   {
     as: ada,
     ...atNoon,
@@ -138,6 +138,14 @@ scene(
   async ({ phone, server }) => {
     await phone.tap(/^Water the plants/);
     await phone.sees('Reminder details');
+    await phone.missesText(/Overdue/);
+    await phone.tap('Edit reminder');
+    await phone.tap(/^Time: /);
+    await phone.tap('Increase hour');
+    await phone.tap('Done');
+    await phone.tap('Save');
+    await phone.sees('Reminder saved');
+    await phone.wait(500);
     await phone.missesText(/Overdue/);
     await phone.goOffline();
     await phone.tap('Complete');

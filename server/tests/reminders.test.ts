@@ -357,6 +357,11 @@ describe('a new hour for a series', () => {
       ['04T10 completed', '05T07 pending', '06T07 pending'],
     ],
     [
+      "moves today's open one, and asks for no day before it",
+      { now: dayAndHour(1, 12), after: { timing: at(6 * hour) } },
+      ['04T10 completed', '05T15 pending'],
+    ],
+    [
       'and more days make up no missed ones',
       { now: dayAndHour(3, 12), before: weekly, after: { recurrence: daily } },
       ['04T10 completed', '08T10 pending'],

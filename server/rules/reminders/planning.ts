@@ -2,7 +2,7 @@ import { type Env, secondsIn } from '../../env.ts';
 import type { Content, Occurrence, OccurrencePart, Reminder } from '../../store/types.ts';
 import { tell } from '../notices.ts';
 import { Viewer } from '../viewer.ts';
-import { timesFrom } from './recurrence.ts';
+import { isSameDay, timesFrom } from './recurrence.ts';
 import { isInTrash, sourceOf } from './source.ts';
 
 // No timer runs. Reminders are brought up to date when somebody reads reminders or notifications, moves the date
@@ -84,11 +84,15 @@ export function plan(env: Env, reminder: Reminder): Reminder {
   const lastPast = kept.findLast((row) => Date.parse(row.at) <= now)?.at ?? '';
   const done = doneBefore(stored, times, now);
   const isDone = reminder.recipients.every((id) => done[id]);
+  // Today's occurrence is over, and comes again at a later hour: nobody is asked for yesterday's in its place.
+  const over = Date.parse(stored.findLast((row) => Date.parse(row.at) <= now)?.at ?? '');
+  const next = Date.parse(times.at(-1) ?? '');
+  const isPutOff = next > now && isSameDay(over, next, reminder.timing.timeZone);
   // If the next one stays, all before it are stored already, except what passed in the trash.
   const isNextKept = kept.some((row) => Date.parse(row.at) > now);
   for (const at of times) {
     const isPast = Date.parse(at) <= now;
-    const isOvertaken = isPast && (at < lastPast || isDone || isNextKept);
+    const isOvertaken = isPast && (at < lastPast || isDone || isNextKept || isPutOff);
     if (isOvertaken || kept.some((row) => row.at === at)) continue;
     addOccurrence(env, reminder, at, now, isPast ? done : {});
   }

@@ -546,6 +546,15 @@ test('no early alert comes due whose time had passed when the reminder was set o
   expect(dueCard.get().due?._dueTrigger).toBe(nine + 120 * minute);
 });
 
+test('a series that gets a later hour is not due at once, as if it had rung at that hour the day before', async () => {
+  const daily = { ...in90Minutes, frequency: 'daily' };
+  const reminder = await save(daily);
+  await passUntil(nine + 24 * 60 * minute);
+  await save({ ...daily, at: new Date(nine + 120 * minute) }, reminder);
+  await check();
+  expect(dueCard.get().due).toBeNull();
+});
+
 test('a second due reminder waits for the next look', async () => {
   const first = await save({ ...in90Minutes, title: 'First' });
   const second = await save({ ...in90Minutes, title: 'Second' });

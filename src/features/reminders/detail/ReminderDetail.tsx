@@ -48,7 +48,7 @@ export function ReminderDetail() {
           size={42}
           color={view.isManager ? colors.primary : colors.subtleText}
           disabled={!view.isManager}
-          onPress={detail.edit}
+          onPress={() => detail.edit(view)}
         />
       </PageHeader>
       <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing.xl }]}>
@@ -113,7 +113,7 @@ export function ReminderDetail() {
           isBusy={detail.isBusy}
           onComplete={() => void detail.complete(view)}
           onSource={goSource}
-          onReschedule={detail.edit}
+          onReschedule={() => detail.edit(view)}
           onSnooze={() => void detail.snooze(view)}
           onCancel={() => void detail.cancel()}
         />

@@ -13,6 +13,7 @@ import {
 } from '@/data/reminders';
 import { invalidateReminders } from '@/data/resource-caches';
 import { useTranslation } from '@/i18n';
+import { now } from '@/platform/clock';
 import { useLeaveScreen } from '@/shell/useLeaveScreen';
 import { useAppToast } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
@@ -143,7 +144,7 @@ export function useReminderDetail(id: string, at: string) {
         fail('cancelError', failure);
       }
     }),
-    edit: () => {
+    edit: ({ current }: DetailView) => {
       if (!data) return;
       const { reminder } = data;
       const { source } = reminder;
@@ -154,9 +155,12 @@ export function useReminderDetail(id: string, at: string) {
         source: source?.type
           ? { ...source, title: t(`remindersPage.sources.${source.type}`, { defaultValue: source.type }) }
           : undefined,
-        onSaved: ({ scheduledAt }) => {
-          // With a new time, the page leaves what was done before.
-          if (scheduledAt !== reminder.scheduledAt) setKept({ at: '', on: today });
+        onSaved: ({ scheduledAt, nextOccurrenceAt }) => {
+          // With a new time, the page leaves what was done before. What was still to come stays there, even if an
+          // earlier occurrence is open too.
+          const isComing = Date.parse(current?.scheduledAt ?? '') > now();
+          const next = (isComing && nextOccurrenceAt) || '';
+          if (scheduledAt !== reminder.scheduledAt) setKept({ at: next, on: today });
           void reload();
         },
       });

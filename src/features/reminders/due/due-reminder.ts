@@ -36,9 +36,10 @@ function latestDue(triggers: number[], now: number): number | undefined {
 /** What has come due of one reminder, if anything. */
 function dueOf(reminder: Reminder, snoozedUntil: string | undefined, now: number): DueReminder | null {
   const { occurrenceAt, triggers: all } = alertTimes(reminder) ?? { occurrenceAt: 0, triggers: [] };
-  // An early alert whose time had passed when the reminder was set or moved is nothing to react to.
-  const setAt = Date.parse(reminder.updatedAt ?? '');
-  const triggers = all.filter((at) => at >= occurrenceAt || !(at < setAt));
+  // What had passed when the reminder was set or moved is nothing to react to, unless that is its only time.
+  const setAt = toMinute(Date.parse(reminder.updatedAt ?? ''));
+  const isOnce = (reminder.recurrence?.frequency ?? 'once') === 'once';
+  const triggers = all.filter((at) => (isOnce && at >= occurrenceAt) || !(at < setAt));
   if (!snoozedUntil) {
     const trigger = latestDue(triggers, now);
     if (trigger === undefined || !isOpenAt(reminder, occurrenceAt)) return null;
