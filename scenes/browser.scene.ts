@@ -240,16 +240,20 @@ scene('A photo is fetched once, and shown to nobody who is signed out', { as, se
   const { phone, server } = stage;
   const web = await server.signIn(as);
   const data = `data:image/svg+xml;base64,${btoa('<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>')}`;
-  const { url } = (await web.post('/api/files', { data, taskId: `profile:${as}` })).body;
+  const { _id: id } = (await web.post('/api/notes', { title: 'Plan' })).body;
+  const { url } = (await web.post('/api/files', { data, taskId: `note:${id}` })).body;
+  await web.put('/api/notes', { id, richContent: `<img src="${url}">` });
   await web.patch('/api/users', { avatarUrl: url });
   const answers = async () => {
     const { requests } = await server.control.requests();
-    return requests.filter(({ path }) => path === url).map(({ status }) => status);
+    return requests.filter(({ method, path }) => method === 'GET' && path.startsWith('/api/files'));
   };
   for (const path of ['/profile', '/profile?again=1']) {
     await phone.go(path);
     await phone.page.locator('img[src^="blob:"]').waitFor();
   }
-  expect(await answers()).toEqual([200]);
+  await phone.go(`/blank-note?id=${id}`);
+  await phone.page.frameLocator('iframe').last().locator('img[src^="data:image/svg"]').waitFor();
+  expect(await answers()).toMatchObject([{ path: url, status: 200 }]);
   expect(await phone.page.evaluate(async (path) => (await fetch(path)).status, url)).toBe(401);
 });

@@ -51,7 +51,8 @@ export const wasUnanswered = (error: string | null): boolean =>
   error === null || error === FAILED || error === TIMED_OUT;
 
 const BASE_LIMIT_MS = 30_000;
-const SLOWEST_BYTES_PER_MS = 50;
+/** Where the reception is bad, a photo has to arrive too: given up, it would begin anew each time. */
+const SLOWEST_BYTES_PER_MS = 10;
 
 const sendingTime = (body = '') => body.length / SLOWEST_BYTES_PER_MS;
 

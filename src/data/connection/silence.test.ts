@@ -278,7 +278,7 @@ test.each<[string, () => typeof serve]>([
 test('while a large upload takes up the line, nothing counts as silence, however slow it is', async () => {
   const inTurn = createQueue();
   serve = (_, { body }) => inTurn(after(body ? 80 : 0.1));
-  const body = JSON.stringify({ data: 'x'.repeat(3_000_000) });
+  const body = JSON.stringify({ data: 'x'.repeat(1_500_000) });
   const upload = change('/api/upload', { queueWhenOffline: false, body });
   await pass(55);
   const read = outcomeOf(app.request(CONTENT));

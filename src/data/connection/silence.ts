@@ -17,8 +17,8 @@ const SILENCE_MS = 2500;
 const PAUSE_MS = 10_000;
 /** A line that has stood still for so short a time often goes on by itself. */
 const STANDSTILL_MS = 10_000;
-/** A body that takes longer to send is a large one. */
-const LONG_SENDING_MS = 5000;
+/** A body that may take longer to send is a large one. */
+const LONG_SENDING_MS = 25_000;
 
 const listeners = createListeners<(isSilent: boolean) => void>();
 let silent = false;

@@ -103,7 +103,7 @@ test('a request that gets no answer ends, later for a larger body', async () => 
       outcomes.push(`${name}: ${error.message}`),
     );
   send('small');
-  send('large', JSON.stringify({ data: 'x'.repeat(2_000_000) }));
+  send('large', JSON.stringify({ data: 'x'.repeat(400_000) }));
   await vi.advanceTimersByTimeAsync(35_000);
   expect(outcomes).toEqual(['small: The request timed out.']);
   await vi.advanceTimersByTimeAsync(60_000);

@@ -58,8 +58,7 @@ type Props = {
   onStrokesChange?: (strokes: NoteStroke[]) => void;
   penColor?: string;
   penWidth?: number;
-  /** Null while they are being loaded. */
-  imagePreviews?: ImagePreviewMap | null;
+  imagePreviews?: ImagePreviewMap;
   onImageSelectionChange?: (isSelected: boolean) => void;
   /** Told whether a wide table or code is scrolled sideways, or something is selected. */
   onAside?: (isAside: boolean) => void;

@@ -1,6 +1,7 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { watchComingBack } from '@/data/connection/coming-back';
 import { fetchImageAsDataUrl } from '@/data/files/image-data';
-import { getToken } from '@/data/session';
+import { ensureFreshToken } from '@/data/session';
 import type { ImagePreviewMap } from '../page/messages';
 import { imageSources } from '../rules/images';
 import { fileIdOf, previewOf } from './images';
@@ -11,15 +12,14 @@ async function fetchPreview(source: string, token: string | null): Promise<Image
 }
 
 /**
- * Fetches a note's pictures from the server, which the editor's page isn't allowed to do. Waits until the
- * `known` previews have been read, and prefers them.
+ * Fetches a note's pictures from the server, which the editor's page isn't allowed to do. The device keeps each: at
+ * the next opening it is there at once. `known` previews are preferred.
  */
-export function useServerImages(html: string, known: ImagePreviewMap | null): ImagePreviewMap {
+export function useServerImages(html: string, known: ImagePreviewMap): ImagePreviewMap {
   const [fetched, setFetched] = useState<ImagePreviewMap>({});
   const requested = useRef(new Set<string>());
 
-  useEffect(() => {
-    if (!known) return;
+  const fetchMissing = useEffectEvent(() => {
     const missing = imageSources(html).filter(
       (source) =>
         source.includes('/api/files/') && !previewOf(known, source) && !requested.current.has(source),
@@ -27,17 +27,26 @@ export function useServerImages(html: string, known: ImagePreviewMap | null): Im
     if (missing.length === 0) return;
     const fetchOne = (source: string, token: string | null): Promise<ImagePreviewMap> =>
       fetchPreview(source, token).catch((error) => {
-        // The next change of the note tries this picture again.
+        // The next change of the note tries this picture again, and so does a connection that is back.
         requested.current.delete(source);
         console.warn('Not görseli yüklenemedi:', source, (error as Error).message);
         return {};
       });
     for (const source of missing) requested.current.add(source);
-    void getToken()
-      .catch(() => null)
+    void ensureFreshToken()
       .then((token) => Promise.all(missing.map((source) => fetchOne(source, token))))
       .then((results) => setFetched((before) => Object.assign({}, before, ...results)));
-  }, [html, known]);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: either may bring a picture that is missing.
+  useEffect(() => fetchMissing(), [html, known]);
+  useEffect(
+    () =>
+      watchComingBack(
+        () => fetchMissing(),
+        () => true,
+      ),
+    [],
+  );
 
   return { ...fetched, ...known };
 }

@@ -1,5 +1,4 @@
 import { type RefObject, useEffect, useRef, useState } from 'react';
-import { api } from '@/data/api';
 import { codeOf } from '@/data/connection/failure';
 import { resolveFileUrl } from '@/data/files/file-references';
 import { cancelFileDelete, scheduleFileDelete, serverFileIdOf } from '@/data/photo-deletion';
@@ -9,7 +8,6 @@ import { now } from '@/platform/clock';
 import { measureImage } from '@/platform/pictures/image-editor';
 import { allowGallery, type PickedImage } from '@/platform/pictures/image-picker';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
-import { useLoad } from '@/ui/hooks/useLoad';
 import { useStore } from '@/ui/hooks/useStore';
 import { usePickImages } from '@/ui/image-crop';
 import { showImageUndoToast } from '@/ui/image-viewer';
@@ -37,12 +35,6 @@ const previewsOf = (id: Id, data: string): ImagePreviewMap => ({
   [id]: data,
 });
 
-async function readPreviews(noteId: Id): Promise<ImagePreviewMap> {
-  const files = await api.getFiles(`note:${noteId}`, { optional: true });
-  const previews = files.map(({ _id, data }) => (_id && data ? previewsOf(String(_id), data) : {}));
-  return Object.assign({}, ...previews);
-}
-
 /** Adds photos to a note, and removes them. */
 export function useNotePhotos(
   store: NoteStore,
@@ -54,14 +46,7 @@ export function useNotePhotos(
   const toast = useAppToast();
   const pickImages = usePickImages();
   const [isUploading, setUploading] = useState(false);
-  const [added, setAdded] = useState(NO_PREVIEWS);
-  const { data: stored, error } = useLoad(() => readPreviews(noteId!), {
-    of: String(noteId),
-    when: noteId !== null,
-  });
-
-  const isReading = noteId !== null && !stored && !error;
-  const previews = isReading ? null : { ...stored, ...added };
+  const [previews, setPreviews] = useState(NO_PREVIEWS);
   const shown = useStore(shownTextOf(store));
   const saved = useStore(store, ({ content }) => content.richContent);
 
@@ -80,7 +65,7 @@ export function useNotePhotos(
   /** Stores one picture, which is in the text already. False if it was removed from there meanwhile. */
   async function upload(source: string, photo: PickedImage, reach: Reach): Promise<boolean> {
     const { id, url, data } = await uploadNotePhoto(store, photo, t, reach);
-    setAdded((previews) => ({ ...previews, ...previewsOf(id, data) }));
+    setPreviews((before) => ({ ...before, ...previewsOf(id, data) }));
     // Others may have changed the note since it was left, or removed it.
     if (isLeft.current) await store.load().catch(() => undefined);
     setPhoto(store, source, url);
