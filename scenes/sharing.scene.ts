@@ -86,7 +86,7 @@ const launch = {
 };
 
 scene(
-  'Whoever is taken off tasks keeps the project',
+  'Whoever has one of the selected tasks can get all, and whoever is taken off them keeps the project',
   { as: anna, seed: launch },
   async ({ phone, server }) => {
     const id = server.ids.projects.Launch;
@@ -96,13 +96,14 @@ scene(
     await phone.tap('Ship');
     await phone.tap('Assign people to selected tasks');
     await phone.tap('Ben');
+    await phone.tap('Cleo');
     await phone.tap('Close sharing');
     await phone.tap('Save');
     const assignees = async () =>
       (await bens.get(`/api/tasks?projectId=${id}`)).body.map((task: { assignees: { fullName: string }[] }) =>
         task.assignees.map((person) => person.fullName),
       );
-    await expect.poll(assignees).toEqual([['Cleo'], []]);
+    await expect.poll(assignees).toEqual([['Cleo'], ['Cleo']]);
     expect((await bens.get(`/api/projects/${id}`)).body).toMatchObject({
       name: 'Launch',
       limitedContext: false,

@@ -17,3 +17,7 @@ export const peopleOf = ({ resourceType, sharedWith, assignees }: BulkItem): Id[
 
 /** Everybody who is on at least one of the items: the sheet for all items begins with these people chosen. */
 export const peopleOnAny = (items: readonly BulkItem[]): Id[] => [...new Set(items.flatMap(peopleOf))];
+
+/** Those of them who aren't on all of the items. */
+export const peopleOnSome = (items: readonly BulkItem[]): Id[] =>
+  peopleOnAny(items).filter((id) => !items.every((item) => peopleOf(item).includes(id)));

@@ -47,9 +47,16 @@ async function sharesOf({ resourceType: type = 'project', _id: id }: BulkItem, p
   return shares.filter(({ userId }) => people.includes(userId)).map(({ userId }) => ({ type, id, userId }));
 }
 
-/** Saves the chosen people of several items. Whoever was deselected also loses their share in each. */
-export async function assignToAll(items: readonly BulkItem[], chosen: readonly Id[]): Promise<void> {
-  const before = peopleOnAny(items);
+/**
+ * Saves the chosen people of several items. Whoever was on some of them stays there, and gets the others if `forAll`
+ * has them too. Whoever was deselected also loses their share in each.
+ */
+export async function assignToAll(
+  items: readonly BulkItem[],
+  chosen: readonly Id[],
+  forAll: readonly Id[] = [],
+): Promise<void> {
+  const before = peopleOnAny(items).filter((id) => !forAll.includes(id));
   const operations = await mapLimited(items, async (item) => {
     const { resourceType = 'project', _id: id } = item;
     const now = await readPeople(resourceType, id).catch((error) => {

@@ -27,6 +27,8 @@ export type ResourceShareModalProps = SharedResource & {
   users?: readonly PersonEntry[];
   /** Who is assigned now; for a selection, whoever is assigned to any of it. */
   selected?: readonly PersonEntry[];
+  /** Of `selected`, whoever is assigned to only some of a selection. */
+  onSome?: readonly string[];
   /** Who has access to the resource through its project. */
   inherited?: readonly PersonEntry[];
   currentUser?: Person;
@@ -37,8 +39,14 @@ export type ResourceShareModalProps = SharedResource & {
   permissionConfig?: SharedResource;
   initialTab?: 'people' | 'workspace' | 'export';
   onClose?: () => void;
-  /** Saves who is assigned. Returns false if that failed and the user has been told. */
-  onSave?: (ids: string[], options: { removedInheritedIds: string[] }) => unknown | Promise<unknown>;
+  /**
+   * Saves who is assigned. Returns false if that failed and the user has been told. Of a selection, everything is for
+   * the people in `forAll`.
+   */
+  onSave?: (
+    ids: string[],
+    options: { removedInheritedIds: string[]; forAll: readonly string[] },
+  ) => unknown | Promise<unknown>;
   bulkTransfer?: { items: BulkTransferItem[] };
   title?: string;
 };

@@ -18,25 +18,29 @@ export class NotStored extends Error {}
  * `selected` and `inherited`. Both may be refreshed at any time.
  */
 export function useChosenPeople(
-  { selected, inherited, onSave }: ResourceShareModalProps,
+  { selected, onSome, inherited, onSave }: ResourceShareModalProps,
   { type, id: recordId }: ShareSetup,
   directory: Directory,
   lists: Pick<ShareLists, 'assigned' | 'inherited'>,
 ) {
   const base = directory.idsOf(lists.assigned ?? selected);
   const fromProject = directory.idsOf(inherited && (lists.inherited ?? inherited));
-  const basis = JSON.stringify(base);
+  const notOnAll = directory.idsOf(onSome);
+  const basis = JSON.stringify([base, notOnAll]);
   const [state, setState] = useState<{ basis: string; changes: Changes }>({ basis, changes: NO_CHANGES });
   const [offProject, setOffProject] = useState<readonly Id[]>([]);
-  const changes = state.basis === basis ? state.changes : unmet(base, state.changes);
+  const changes = state.basis === basis ? state.changes : unmet(base, state.changes, notOnAll);
   if (state.basis !== basis) setState({ basis, changes });
 
   const chosen = withChanges(base, changes);
   const inheritedNow = fromProject.filter((id) => !offProject.includes(id));
 
-  const change = (id: Id, isIn: boolean) => {
-    setState((old) => ({ ...old, changes: toggled(base, old.changes, id, isIn) }));
+  const change = (id: Id, isIn: boolean, ids = base) => {
+    setState((old) => ({ ...old, changes: toggled(ids, old.changes, id, isIn) }));
   };
+
+  const isOnSome = (id: Id): boolean =>
+    chosen.includes(id) && !changes.added.includes(id) && notOnAll.includes(id);
 
   /** Who is assigned now: others may have changed that since the sheet was opened. */
   const readNow = async (): Promise<readonly Id[]> =>
@@ -48,10 +52,11 @@ export function useChosenPeople(
     after: readonly Id[],
     now: readonly Id[],
     removedInheritedIds: Id[] = [],
+    forAll: readonly Id[] = [],
   ): Promise<void> {
     const ids = withOwnChanges(before, after, now);
-    if (isSame(ids, now) && removedInheritedIds.length === 0) return;
-    if ((await onSave?.(ids, { removedInheritedIds })) === false) throw new NotStored();
+    if (isSame(ids, now) && removedInheritedIds.length + forAll.length === 0) return;
+    if ((await onSave?.(ids, { removedInheritedIds, forAll })) === false) throw new NotStored();
   }
 
   return {
@@ -59,9 +64,11 @@ export function useChosenPeople(
     inherited: inheritedNow,
     assigned: [...new Set([...chosen, ...inheritedNow])],
     isChanged: hasChanges(changes),
-    /** For a selection: stored only when the sheet closes. */
-    toggle: (id: Id) => change(id, !chosen.includes(id)),
-    save: async () => store(base, chosen, await readNow()),
+    /** Whether somebody is still assigned to only some of a selection. */
+    isOnSome,
+    /** For a selection: stored only when the sheet closes. Whoever is on some gets all, then none, then some again. */
+    toggle: (id: Id) => (isOnSome(id) ? change(id, true, []) : change(id, !chosen.includes(id))),
+    save: async () => store(base, chosen, await readNow(), [], changes.added),
     readNow,
     /** Whether somebody who is listed as assigned, directly or through the project, still is. */
     isStillThere: async ({ id, isInherited }: ListedPerson): Promise<boolean> =>

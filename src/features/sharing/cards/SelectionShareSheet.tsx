@@ -1,4 +1,4 @@
-import { type BulkItem, peopleOnAny } from '@/data/people/bulk-people';
+import { type BulkItem, peopleOnAny, peopleOnSome } from '@/data/people/bulk-people';
 import { assignToAll } from '@/data/people/shares';
 import { canTransferResource } from '@/data/permissions';
 import type { Id } from '@/data/records';
@@ -20,9 +20,9 @@ type Props = {
 /** The share sheet of the selected cards. Each keeps its own people: only changes made here apply to all. */
 export function SelectionShareSheet({ visible, items, users, failure, onDone, onClose }: Props) {
   const fail = useFailureAlert();
-  const saveBulkAssignments = async (chosen: Id[]) => {
+  const saveBulkAssignments = async (chosen: Id[], { forAll }: { forAll: readonly Id[] }) => {
     try {
-      await assignToAll(items as readonly BulkItem[], chosen);
+      await assignToAll(items as readonly BulkItem[], chosen, forAll);
       return true;
     } catch (error) {
       fail(failure.title, error, failure.message);
@@ -39,6 +39,7 @@ export function SelectionShareSheet({ visible, items, users, failure, onDone, on
       visible={visible && items.length > 0}
       users={users}
       selected={peopleOnAny(items as readonly BulkItem[])}
+      onSome={peopleOnSome(items as readonly BulkItem[])}
       bulkTransfer={{ items: transfers }}
       onSave={saveBulkAssignments}
       onChanged={onDone}

@@ -27,7 +27,8 @@ export function PersonRow({ person, offered, actions }: Props) {
   const { editor, setEditor } = form;
   const isOpen = editor?.id === person.id && editor.hadAccess === person.hasAccess;
   const name = person.person.fullName || person.person.name || t('resourceShare.user');
-  const isChosen = people.chosen.includes(person.id);
+  const isOnSome = people.isOnSome(person.id);
+  const isChosen = people.chosen.includes(person.id) && !isOnSome;
   const isBusy = running.busy !== null;
   const mayChange = !person.isManager && (!setup.keepsAssignment || setup.canAssign);
   const isEditable = mayChange && (isSelection || setup.canShare);
@@ -56,7 +57,7 @@ export function PersonRow({ person, offered, actions }: Props) {
         <Pressable
           accessibilityRole={isSelection ? 'checkbox' : 'button'}
           accessibilityLabel={name}
-          aria-checked={isSelection ? isChosen : undefined}
+          aria-checked={isSelection ? (isOnSome ? 'mixed' : isChosen) : undefined}
           disabled={!isPressable || isBusy}
           onPress={press}
           style={styles.person}
@@ -65,9 +66,9 @@ export function PersonRow({ person, offered, actions }: Props) {
           <PersonTexts person={person} name={name} />
           {isSelection && isEditable && (
             <Ionicons
-              name={isChosen ? 'checkmark-circle' : 'ellipse-outline'}
+              name={isOnSome ? 'remove-circle-outline' : isChosen ? 'checkmark-circle' : 'ellipse-outline'}
               size={24}
-              color={isChosen ? colors.primary : colors.subtleText}
+              color={isChosen || isOnSome ? colors.primary : colors.subtleText}
             />
           )}
         </Pressable>

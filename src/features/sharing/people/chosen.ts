@@ -21,9 +21,13 @@ export function toggled(ids: readonly Id[], { added, removed }: Changes, id: Id,
   return { added: without(added), removed: ids.includes(id) ? [...without(removed), id] : without(removed) };
 }
 
-/** The changes that the refreshed `ids` don't contain yet. */
-export const unmet = (ids: readonly Id[], { added, removed }: Changes): Changes => ({
-  added: added.filter((id) => !ids.includes(id)),
+/** The changes that the refreshed `ids` don't contain yet. Whoever is `onSome` of a selection isn't on all yet. */
+export const unmet = (
+  ids: readonly Id[],
+  { added, removed }: Changes,
+  onSome: readonly Id[] = [],
+): Changes => ({
+  added: added.filter((id) => !ids.includes(id) || onSome.includes(id)),
   removed: removed.filter((id) => ids.includes(id)),
 });
 

@@ -1,5 +1,6 @@
 import { api } from '@/data/api';
 import { referenceId } from '@/data/identity';
+import { peopleOnSome } from '@/data/people/bulk-people';
 import { canAssignResource } from '@/data/permissions';
 import type { Id } from '@/data/records';
 import { ResourceShareModal } from '@/features/sharing';
@@ -112,10 +113,10 @@ function SelectedTasksSheet() {
   const ids = useScreen((state) => state.selectedTaskIds);
   const tasks = selectedTasks(index, ids);
   const mayAssign = tasks.length > 0 && tasks.every((task) => mayAssignTask(task, project));
-  const saveBulkAssignees = async (chosen: Id[]) => {
+  const saveBulkAssignees = async (chosen: Id[], { forAll }: { forAll: readonly Id[] }) => {
     if (!mayAssign) return false;
     try {
-      await assignTasks(tasks, chosen);
+      await assignTasks(tasks, chosen, forAll);
       screen.set({ bulkAssignOpen: false, selectedTaskIds: new Set() });
       await data.load();
       return true;
@@ -131,6 +132,7 @@ function SelectedTasksSheet() {
       visible
       users={place.users}
       selected={tasks.flatMap(({ assignees }) => assignees ?? [])}
+      onSome={peopleOnSome(tasks)}
       inherited={project?.assignees}
       canEdit={mayAssign}
       onSave={saveBulkAssignees}
