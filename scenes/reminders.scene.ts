@@ -162,6 +162,8 @@ scene(
       await phone.go(link);
       await phone.sees(/Overdue · 7 d ago/);
     }
+    await phone.tap('Complete');
+    await phone.missesText(/Overdue/);
   },
 );
 

@@ -74,14 +74,11 @@ export function useReminderDetail(id: string, at: string) {
     again: kept,
     keepsUp: useIsFocused(),
   });
-  useEffect(
-    () =>
-      subscribeReminderEnds((ended, dueAt) => {
-        if (ended !== id || !dueAt || !isSameOccurrence(Date.parse(shownAt), dueAt)) return;
-        setKept({ at: new Date(dueAt).toISOString(), on: today });
-      }),
-    [id, shownAt, today],
-  );
+  const follow = useEffectEvent((ended: string | null, dueAt?: number) => {
+    if (ended !== id || !dueAt || !isSameOccurrence(Date.parse(data?.chosen?.at ?? ''), dueAt)) return;
+    setKept({ at: new Date(dueAt).toISOString(), on: today });
+  });
+  useEffect(() => subscribeReminderEnds((ended, dueAt) => follow(ended, dueAt)), []);
 
   const fail = (what: 'openError' | 'completeError' | 'snoozeError' | 'cancelError', failure: unknown) =>
     toast(t(`remindersPage.detail.${what}`), failure, { icon: 'alert-circle-outline' });
