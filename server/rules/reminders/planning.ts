@@ -72,12 +72,14 @@ export function plan(env: Env, reminder: Reminder): Reminder {
   const times = timesUntilNext(reminder, from, now);
   const stored = occurrencesOf(env, reminder);
   for (const row of stored) {
-    const done = Object.keys(row.recipients).filter((id) => row.recipients[id]?.completedAt);
-    const isPast = Date.parse(row.at) <= now;
-    if (times.includes(row.at))
-      env.data.occurrences.put({ ...row, recipients: partsOf(reminder.recipients, row.recipients) });
-    else if (done.length > 0 && isPast)
-      env.data.occurrences.put({ ...row, recipients: partsOf(done, row.recipients) });
+    const isTime = times.includes(row.at);
+    const isStill = (id: string) =>
+      row.recipients[id]?.completedAt || (isTime && reminder.recipients.includes(id));
+    // Who is new is asked for the last of the times alone: the next one, or the only one.
+    const isLast = row.at === times.at(-1);
+    const people = isLast ? reminder.recipients : Object.keys(row.recipients).filter(isStill);
+    if (people.length > 0 && (isTime || Date.parse(row.at) <= now))
+      env.data.occurrences.put({ ...row, recipients: partsOf(people, row.recipients) });
     else env.data.occurrences.delete(row.id);
   }
   const kept = occurrencesOf(env, reminder);
