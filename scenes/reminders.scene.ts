@@ -162,6 +162,8 @@ scene(
       await phone.go(link);
       await phone.sees(/Overdue · 7 d ago/);
     }
+    await phone.tap('Complete');
+    await phone.missesText(/Overdue/);
   },
 );
 
@@ -169,17 +171,23 @@ scene(
   "Once today's occurrence is done, its page doesn't offer to complete tomorrow's until it gets a new time",
   {
     as: ada,
+    ...atNoon,
     seed: {
       ...seed(),
       reminders: [{ title: 'Take the pill', owner: ada, at: ago(2 * 24 * 60 + 30), frequency: 'daily' }],
     },
   },
   async ({ phone, server }) => {
-    await phone.go(`/reminders/${server.ids.reminders['Take the pill']}`);
+    const path = `/reminders/${server.ids.reminders['Take the pill']}`;
+    await phone.go(path);
     await phone.tap('Complete');
-    await phone.sees('Completed: 1 · Pending: 0');
     const complete = phone.page.getByText('Complete', { exact: true });
-    expect(await complete.count()).toBe(0);
+    // Nor does it to whoever comes from the notification later, as when a colleague has completed it for all.
+    for (const open of [() => {}, () => phone.go(path)]) {
+      await open();
+      await phone.sees('Completed: 1 · Pending: 0');
+      expect(await complete.count()).toBe(0);
+    }
 
     await phone.tap('Edit reminder');
     await phone.tap(/^Date: /);

@@ -9,7 +9,10 @@ import type { Occurrence, Reminder } from '../store/types.ts';
 const mostProjections = 400;
 
 const statesOf = ({ env, user }: Call, reminder: Reminder) => {
-  const rows = occurrencesOf(env, reminder);
+  // Whoever was added later has nothing to do with what was before.
+  const isLeftOut = ({ recipients }: Occurrence) =>
+    reminder.recipients.includes(user.id) && !(user.id in recipients);
+  const rows = occurrencesOf(env, reminder).filter((row) => !isLeftOut(row));
   return { rows, states: new ReminderState(rows, user.id, env.now()) };
 };
 

@@ -188,6 +188,18 @@ test('an edit keeps what was done and moves what is open', async () => {
   ]);
 });
 
+test('whoever is added to a series is asked from the next time on, but for a single one that is over too', async () => {
+  const { Acme: workspaceId } = server.ids.workspaces;
+  const series = await create({ workspaceId, recurrence: daily });
+  const single = await create({ workspaceId });
+  time = nine + day + 2 * hour;
+  for (const { _id, __v } of [series, single])
+    await phone.patch(`/api/reminders/${_id}`, { baseRevision: __v, ...team() });
+  expect(await states(series._id)).toEqual(['06-04T10 missed', '06-05T10 pending', '06-06T10 pending']);
+  expect(await states(series._id, other)).toEqual(['06-06T10 pending']);
+  expect(await states(single._id, other)).toEqual(['06-04T10 pending']);
+});
+
 test('a shared reminder is done once for all, a personal one by each', async () => {
   for (const completionMode of ['shared', 'individual']) {
     const { _id } = await create({ ...team(), completionMode });

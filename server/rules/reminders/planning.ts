@@ -70,31 +70,32 @@ export function plan(env: Env, reminder: Reminder): Reminder {
   const now = env.now();
   const from = reminder.recurrence.frequency === 'once' ? 0 : now - longestPast;
   const times = timesUntilNext(reminder, from, now);
+  // The next one, or the only one. Who is new is asked for this one alone.
+  const last = times.at(-1) ?? '';
   const stored = occurrencesOf(env, reminder);
   for (const row of stored) {
-    const done = Object.keys(row.recipients).filter((id) => row.recipients[id]?.completedAt);
-    const isPast = Date.parse(row.at) <= now;
-    if (times.includes(row.at))
-      env.data.occurrences.put({ ...row, recipients: partsOf(reminder.recipients, row.recipients) });
-    else if (done.length > 0 && isPast)
-      env.data.occurrences.put({ ...row, recipients: partsOf(done, row.recipients) });
+    const isTime = times.includes(row.at);
+    const isStill = (id: string) =>
+      row.recipients[id]?.completedAt || (isTime && reminder.recipients.includes(id));
+    const people = row.at === last ? reminder.recipients : Object.keys(row.recipients).filter(isStill);
+    if (people.length > 0 && (isTime || Date.parse(row.at) <= now))
+      env.data.occurrences.put({ ...row, recipients: partsOf(people, row.recipients) });
     else env.data.occurrences.delete(row.id);
   }
   const kept = occurrencesOf(env, reminder);
   const lastPast = kept.findLast((row) => Date.parse(row.at) <= now)?.at ?? '';
   const done = doneBefore(stored, times, now);
   const isDone = reminder.recipients.every((id) => done[id]);
-  // Today's occurrence is over, and comes again at a later hour: nobody is asked for yesterday's in its place.
-  const over = Date.parse(stored.findLast((row) => Date.parse(row.at) <= now)?.at ?? '');
-  const next = Date.parse(times.at(-1) ?? '');
-  const isPutOff = next > now && isSameDay(over, next, reminder.timing.timeZone);
-  // If the next one stays, all before it are stored already, except what passed in the trash.
-  const isNextKept = kept.some((row) => Date.parse(row.at) > now);
+  // Nobody is asked for an earlier one if the last is stored already, or takes the place of one that was due that day.
+  const isLastKnown = stored.some(
+    ({ at }) =>
+      at === last ||
+      (Date.parse(at) <= now && isSameDay(Date.parse(at), Date.parse(last), reminder.timing.timeZone)),
+  );
   for (const at of times) {
-    const isPast = Date.parse(at) <= now;
-    const isOvertaken = isPast && (at < lastPast || isDone || isNextKept || isPutOff);
+    const isOvertaken = at < lastPast || (at !== last && (isDone || isLastKnown));
     if (isOvertaken || kept.some((row) => row.at === at)) continue;
-    addOccurrence(env, reminder, at, now, isPast ? done : {});
+    addOccurrence(env, reminder, at, now, at === last ? {} : done);
   }
   return reminder;
 }

@@ -27,17 +27,25 @@ type Loaded = ReminderDetail & { progress: ReminderProgressEntry[] | null };
 
 const optional = { optional: true };
 
-/** The occurrence that is due at the time `at`. Null if the reminder no longer has one then. */
-async function readOccurrence(id: string, at: string): Promise<ReminderRangeOccurrence | null> {
-  if (Number.isNaN(Date.parse(at))) return null;
-  const { items } = await api.getReminders({ from: at, to: at }, optional);
-  return items.find(({ _id }) => _id === id)?.rangeOccurrences?.[0] ?? null;
+/**
+ * The occurrence that is due at the time `at`, or else the last one of today that was due. That may be done: whoever
+ * comes from its notification must not complete tomorrow's in its place. Null if there is none.
+ */
+async function readOccurrence(
+  id: string,
+  at: string,
+  today: number,
+): Promise<ReminderRangeOccurrence | null> {
+  const isTime = !Number.isNaN(Date.parse(at));
+  const [from, to] = isTime ? [at, at] : [today, now()].map((time) => new Date(time).toISOString());
+  const { items } = await api.getReminders({ from, to }, optional);
+  return items.find(({ _id }) => _id === id)?.rangeOccurrences?.at(-1) ?? null;
 }
 
-async function read(id: string, at: string): Promise<Loaded> {
+async function read(id: string, at: string, today: number): Promise<Loaded> {
   const reminder = await api.getReminder(id, optional);
   const [chosen, occurrences, progress, snoozedUntil] = await Promise.all([
-    readOccurrence(id, at),
+    readOccurrence(id, at, today),
     api.getReminderOccurrences(id, OCCURRENCE_FETCH_LIMIT, optional).catch(() => []),
     api.getReminderProgress(id, optional).catch(() => null),
     getReminderSnooze(id),
@@ -55,7 +63,7 @@ function progressOf(chosen: ReminderRangeOccurrence | null): ReminderProgressEnt
   ];
 }
 
-/** A reminder and its actions, for the occurrence that is due `at`. "" stands for the current one. */
+/** A reminder and its actions, for the occurrence that is due `at`. "" stands for today's, or else the current one. */
 export function useReminderDetail(id: string, at: string) {
   const { t } = useTranslation();
   const router = useRouter();
@@ -69,19 +77,16 @@ export function useReminderDetail(id: string, at: string) {
   const [lastKept, setKept] = useState({ at: '', on: 0 });
   const kept = lastKept.on === today ? lastKept : null;
   const shownAt = kept?.at ?? at;
-  const { data, error, isLoading, reload } = useLoad(() => read(id, shownAt), {
+  const { data, error, isLoading, reload } = useLoad(() => read(id, shownAt, today), {
     of: `${id} ${at}`,
     again: kept,
     keepsUp: useIsFocused(),
   });
-  useEffect(
-    () =>
-      subscribeReminderEnds((ended, dueAt) => {
-        if (ended !== id || !dueAt || !isSameOccurrence(Date.parse(shownAt), dueAt)) return;
-        setKept({ at: new Date(dueAt).toISOString(), on: today });
-      }),
-    [id, shownAt, today],
-  );
+  const follow = useEffectEvent((ended: string | null, dueAt?: number) => {
+    if (ended !== id || !dueAt || !isSameOccurrence(Date.parse(data?.chosen?.at ?? ''), dueAt)) return;
+    setKept({ at: new Date(dueAt).toISOString(), on: today });
+  });
+  useEffect(() => subscribeReminderEnds((ended, dueAt) => follow(ended, dueAt)), []);
 
   const fail = (what: 'openError' | 'completeError' | 'snoozeError' | 'cancelError', failure: unknown) =>
     toast(t(`remindersPage.detail.${what}`), failure, { icon: 'alert-circle-outline' });
@@ -144,7 +149,7 @@ export function useReminderDetail(id: string, at: string) {
         fail('cancelError', failure);
       }
     }),
-    edit: ({ current }: DetailView) => {
+    edit: ({ state }: DetailView) => {
       if (!data) return;
       const { reminder } = data;
       const { source } = reminder;
@@ -156,12 +161,11 @@ export function useReminderDetail(id: string, at: string) {
           ? { ...source, title: t(`remindersPage.sources.${source.type}`, { defaultValue: source.type }) }
           : undefined,
         onSaved: ({ scheduledAt, nextOccurrenceAt }) => {
-          // With a new time, the page leaves what was done before. What was still to come stays there, even if an
-          // earlier occurrence is open too.
-          const isComing = Date.parse(current?.scheduledAt ?? '') > now();
-          const next = (isComing && nextOccurrenceAt) || '';
+          // With a new time, the page leaves what was done before. Unless it showed what is overdue, it goes on with
+          // what comes next, even if an earlier occurrence is open too.
+          const next = (!state && nextOccurrenceAt) || scheduledAt || '';
           if (scheduledAt !== reminder.scheduledAt) setKept({ at: next, on: today });
-          void reload();
+          else void reload();
         },
       });
     },
