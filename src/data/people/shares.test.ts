@@ -24,7 +24,7 @@ test('whoever is taken off several tasks loses their share too, with few calls',
   await phone.changes();
   await assignToAll(
     tasks.map((task) => ({ ...task, resourceType: 'task' as const })),
-    [],
+    { added: [], removed: crew.map((email) => phone.server.ids.people[email]!) },
   );
   const roof = phone.server.ids.tasks.Roof!;
   expect(await phone.app.api.getResourceShares('task', roof)).toEqual([]);
@@ -63,7 +63,7 @@ test('a selection keeps what others have changed since it was read', async () =>
   await elsewhere.put('/api/notes', { id: notes.Blue, sharedWith: [people[ben]] });
   await elsewhere.delete('/api/notes', { id: notes.Gone, permanent: true });
   // Takes Ben off all, and gives them to Dora.
-  await expect(assignToAll(items, [people[cem]!, people[dora]!])).rejects.toThrow();
+  await expect(assignToAll(items, { added: [people[dora]!], removed: [people[ben]!] })).rejects.toThrow();
   const now = async (id?: string) => (await api.getNote(String(id))).sharedWith;
   expect([await now(notes.Red), await now(notes.Blue)]).toEqual([[people[dora]], [people[dora]]]);
   expect((await api.getChecklist(String(checklists.Doors))).assignees).toEqual([people[dora]]);

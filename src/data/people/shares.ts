@@ -6,7 +6,7 @@ import { referenceId } from '../identity';
 import { withOwnChanges } from '../own-changes';
 import { canShareResource } from '../permissions';
 import type { Id, ResourceType } from '../records';
-import { type BulkItem, peopleOf, peopleOnAny } from './bulk-people';
+import { type BulkItem, peopleOf } from './bulk-people';
 
 /** Ends somebody's share. It is no error if the share is already gone. */
 export async function endShare(type: ResourceType, id: Id, personId: Id): Promise<void> {
@@ -48,15 +48,13 @@ async function sharesOf({ resourceType: type = 'project', _id: id }: BulkItem, p
 }
 
 /**
- * Saves the chosen people of several items. Whoever was on some of them stays there, and gets the others if `forAll`
- * has them too. Whoever was deselected also loses their share in each.
+ * Puts people on all of several items, and takes others off all, who also lose their share in each. Everybody else
+ * stays where they are.
  */
 export async function assignToAll(
   items: readonly BulkItem[],
-  chosen: readonly Id[],
-  forAll: readonly Id[] = [],
+  { added, removed }: { added: readonly Id[]; removed: readonly Id[] },
 ): Promise<void> {
-  const before = peopleOnAny(items).filter((id) => !forAll.includes(id));
   const operations = await mapLimited(items, async (item) => {
     const { resourceType = 'project', _id: id } = item;
     const now = await readPeople(resourceType, id).catch((error) => {
@@ -64,11 +62,11 @@ export async function assignToAll(
       if (GONE.includes(statusOf(error))) return peopleOf(item);
       throw error;
     });
-    return { resourceType, id, action: 'assign' as const, assignees: withOwnChanges(before, chosen, now) };
+    return { resourceType, id, action: 'assign' as const, assignees: withOwnChanges(removed, added, now) };
   });
-  const removed = before.filter((id) => !chosen.includes(id) && !id.includes('@'));
-  const shared = removed.length > 0 ? items.filter(canShareResource) : [];
-  const shares = (await mapLimited(shared, (item) => sharesOf(item, removed))).flat();
+  const sharers = removed.filter((id) => !id.includes('@'));
+  const shared = sharers.length > 0 ? items.filter(canShareResource) : [];
+  const shares = (await mapLimited(shared, (item) => sharesOf(item, sharers))).flat();
   try {
     await api.bulkResources(operations);
   } finally {

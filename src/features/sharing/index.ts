@@ -1,4 +1,5 @@
 export { CardShareSheet } from './cards/CardShareSheet';
 export { SelectionShareSheet } from './cards/SelectionShareSheet';
+export type { Changes } from './people/chosen';
 export type { BulkTransferItem } from './props';
 export { ResourceShareModal } from './ResourceShareModal';

@@ -1,4 +1,5 @@
 import type { Person, ResourceAction, ResourceType } from '@/data/records';
+import type { Changes } from './people/chosen';
 
 /** A person, given as an id, an e-mail address, or a record. */
 export type PersonEntry = string | (Partial<Omit<Person, 'userId'>> & { userId?: unknown; user?: unknown });
@@ -40,12 +41,12 @@ export type ResourceShareModalProps = SharedResource & {
   initialTab?: 'people' | 'workspace' | 'export';
   onClose?: () => void;
   /**
-   * Saves who is assigned. Returns false if that failed and the user has been told. Of a selection, everything is for
-   * the people in `forAll`.
+   * Saves who is assigned: the whole list, or for a selection who was added to all of it and removed from all. Returns
+   * false if that failed and the user has been told.
    */
   onSave?: (
     ids: string[],
-    options: { removedInheritedIds: string[]; forAll: readonly string[] },
+    changes: Changes & { removedInheritedIds: string[] },
   ) => unknown | Promise<unknown>;
   bulkTransfer?: { items: BulkTransferItem[] };
   title?: string;

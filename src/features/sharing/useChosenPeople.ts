@@ -46,17 +46,11 @@ export function useChosenPeople(
   const readNow = async (): Promise<readonly Id[]> =>
     type && recordId ? directory.idsOf(await readPeople(type, recordId)) : base;
 
-  /** Saves what was changed from `before` to `after`, if the people assigned `now` change by it. */
-  async function store(
-    before: readonly Id[],
-    after: readonly Id[],
-    now: readonly Id[],
-    removedInheritedIds: Id[] = [],
-    forAll: readonly Id[] = [],
-  ): Promise<void> {
-    const ids = withOwnChanges(before, after, now);
-    if (isSame(ids, now) && removedInheritedIds.length + forAll.length === 0) return;
-    if ((await onSave?.(ids, { removedInheritedIds, forAll })) === false) throw new NotStored();
+  /** Saves the changes. A record whose people are the same `now` needs no call. */
+  async function store({ added, removed }: Changes, now: readonly Id[], removedInheritedIds: Id[] = []) {
+    const ids = withOwnChanges(removed, added, now);
+    if (recordId && isSame(ids, now) && removedInheritedIds.length === 0) return;
+    if ((await onSave?.(ids, { added, removed, removedInheritedIds })) === false) throw new NotStored();
   }
 
   return {
@@ -68,7 +62,7 @@ export function useChosenPeople(
     isOnSome,
     /** For a selection: stored only when the sheet closes. Whoever is on some gets all, then none, then some again. */
     toggle: (id: Id) => (isOnSome(id) ? change(id, true, []) : change(id, !chosen.includes(id))),
-    save: async () => store(base, chosen, await readNow(), [], changes.added),
+    save: async () => store(changes, await readNow()),
     readNow,
     /** Whether somebody who is listed as assigned, directly or through the project, still is. */
     isStillThere: async ({ id, isInherited }: ListedPerson): Promise<boolean> =>
@@ -76,11 +70,11 @@ export function useChosenPeople(
       (isInherited && !!recordId && directory.idsOf(await readInherited(recordId)).includes(id)),
     /** `now` is what `readNow` gave, here and below. */
     add: async (id: Id, now: readonly Id[]) => {
-      await store([], [id], now);
+      await store({ added: [id], removed: [] }, now);
       change(id, true);
     },
     remove: async (id: Id, isOffProject: boolean, now: readonly Id[]) => {
-      await store([id], [], now, isOffProject ? [id] : []);
+      await store({ added: [], removed: [id] }, now, isOffProject ? [id] : []);
       change(id, false);
       if (isOffProject) setOffProject((ids) => [...ids, id]);
     },

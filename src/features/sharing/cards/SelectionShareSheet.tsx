@@ -4,6 +4,7 @@ import { canTransferResource } from '@/data/permissions';
 import type { Id } from '@/data/records';
 import type { ResourceItem } from '@/data/resource-item';
 import { useFailureAlert } from '@/ui/feedback';
+import type { Changes } from '../people/chosen';
 import type { BulkTransferItem, PersonEntry } from '../props';
 import { ResourceShareModal } from '../ResourceShareModal';
 
@@ -20,9 +21,9 @@ type Props = {
 /** The share sheet of the selected cards. Each keeps its own people: only changes made here apply to all. */
 export function SelectionShareSheet({ visible, items, users, failure, onDone, onClose }: Props) {
   const fail = useFailureAlert();
-  const saveBulkAssignments = async (chosen: Id[], { forAll }: { forAll: readonly Id[] }) => {
+  const saveBulkAssignments = async (_: Id[], changes: Changes) => {
     try {
-      await assignToAll(items as readonly BulkItem[], chosen, forAll);
+      await assignToAll(items as readonly BulkItem[], changes);
       return true;
     } catch (error) {
       fail(failure.title, error, failure.message);

@@ -1,21 +1,9 @@
 import { api } from '@/data/api';
 import { patiently } from '@/data/connection/patiently';
 import type { PersonEntry } from '@/data/people/people-directory';
-import { assignToAll, endShare } from '@/data/people/shares';
-import type { Id, Task } from '@/data/records';
+import { endShare } from '@/data/people/shares';
+import type { Id } from '@/data/records';
 import { withoutPeople } from './rules/inherited';
-
-/**
- * Assigns people to several tasks. `chosen` is the list of everybody on any of the tasks, as edited by the
- * user: people added there get all tasks, people removed there get none, and the others keep theirs.
- * People in `forAll` were on some already, and get all too.
- */
-export const assignTasks = (tasks: readonly Task[], chosen: readonly Id[], forAll: readonly Id[]) =>
-  assignToAll(
-    tasks.map((task) => ({ ...task, resourceType: 'task' })),
-    chosen,
-    forAll,
-  );
 
 type Inherited = { projectId: Id; removedIds: readonly Id[]; directory: readonly PersonEntry[] };
 

@@ -1,15 +1,16 @@
 import { api } from '@/data/api';
 import { referenceId } from '@/data/identity';
 import { peopleOnSome } from '@/data/people/bulk-people';
+import { assignToAll } from '@/data/people/shares';
 import { canAssignResource } from '@/data/permissions';
 import type { Id } from '@/data/records';
-import { ResourceShareModal } from '@/features/sharing';
+import { type Changes, ResourceShareModal } from '@/features/sharing';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useFailureAlert, userErrorMessage } from '@/ui/feedback';
 import { useWorkspaceType } from '@/ui/workspace';
 import { loadLinkedShare } from '../linked/useShareAction';
 import { mayAssignTask } from '../rules/rights';
-import { assignTask, assignTasks } from '../selection/assign';
+import { assignTask } from '../selection/assign';
 import { selectedTasks } from '../selection/rules/selected';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 
@@ -113,10 +114,13 @@ function SelectedTasksSheet() {
   const ids = useScreen((state) => state.selectedTaskIds);
   const tasks = selectedTasks(index, ids);
   const mayAssign = tasks.length > 0 && tasks.every((task) => mayAssignTask(task, project));
-  const saveBulkAssignees = async (chosen: Id[], { forAll }: { forAll: readonly Id[] }) => {
+  const saveBulkAssignees = async (_: Id[], changes: Changes) => {
     if (!mayAssign) return false;
     try {
-      await assignTasks(tasks, chosen, forAll);
+      await assignToAll(
+        tasks.map((task) => ({ ...task, resourceType: 'task' })),
+        changes,
+      );
       screen.set({ bulkAssignOpen: false, selectedTaskIds: new Set() });
       await data.load();
       return true;
