@@ -316,7 +316,7 @@ scene(
 );
 
 scene(
-  'Without a connection a full thread does not read as empty',
+  'Without a connection a full thread does not read as empty, and one that was open before can be read',
   { as: ada, seed: house([{ from: bo, text: 'Hello', at: at(0), unreadBy: [ada] }]) },
   async ({ phone, server }) => {
     await phone.go('/messages');
@@ -331,5 +331,9 @@ scene(
     const web = await server.signIn(ada);
     const unread = async () => (await web.get('/api/me/conversations')).body.unreadKeys;
     await expect.poll(unread).toEqual([]);
+    await phone.tap('Go back');
+    await phone.goOffline();
+    await phone.tap('Open Paint conversation');
+    await phone.page.getByText('Hello', { exact: true }).waitFor();
   },
 );

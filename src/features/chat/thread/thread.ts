@@ -2,6 +2,7 @@ import { api, type Comment } from '@/data/api';
 import { onlyLatest } from '@/data/concurrency/only-latest';
 import { statusOf } from '@/data/connection/failure';
 import { markConversationCacheDirty, showConversationRead } from '@/data/conversations';
+import { perSignIn } from '@/data/session';
 import { createState } from '@/data/state';
 import type { ThreadRef } from './thread-ref';
 
@@ -110,6 +111,18 @@ export function createThread({ type, id }: ThreadRef) {
 }
 
 export type Thread = ReturnType<typeof createThread>;
+
+const threads = perSignIn(() => new Map<string, Thread>());
+
+/** The thread as it was last seen in this run of the app: it can be read again without a connection. */
+export function openThread(ref: ThreadRef): Thread {
+  const key = `${ref.type}:${ref.id}`;
+  const known = threads().get(key);
+  if (known?.get().isLoaded) return known;
+  const thread = createThread(ref);
+  threads().set(key, thread);
+  return thread;
+}
 
 /** Marks the thread's notifications as read. Returns whether that worked; never throws. */
 export async function markThreadRead({ type, id }: ThreadRef): Promise<boolean> {

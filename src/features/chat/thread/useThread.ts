@@ -4,12 +4,12 @@ import { getNotificationsModule } from '@/platform/alerts/notifications';
 import { showThread, watchDeliveries } from '../delivery/news';
 import { currentOutbox } from '../delivery/outbox';
 import { type Polling, startPolling } from './polling';
-import { createThread, markThreadRead } from './thread';
+import { markThreadRead, openThread } from './thread';
 import { isSameThread, type ThreadRef } from './thread-ref';
 
 /** One thread, kept up to date while the user looks at it. */
 export function useThread(ref: ThreadRef) {
-  const [thread] = useState(() => createThread(ref));
+  const [thread] = useState(() => openThread(ref));
   const [outbox] = useState(currentOutbox);
   const isFocused = useIsFocused();
   const polling = useRef<Polling | null>(null);
