@@ -331,9 +331,14 @@ scene(
     const web = await server.signIn(ada);
     const unread = async () => (await web.get('/api/me/conversations')).body.unreadKeys;
     await expect.poll(unread).toEqual([]);
+    // It arrives only after the chat was left.
+    await server.control.trouble({ path: '/api/comments', method: 'POST', delay: 2000 });
+    const answer = phone.page.waitForResponse(/comments$/);
+    await say(phone, 'Coming');
     await phone.tap('Go back');
+    await (await answer).finished();
     await phone.goOffline();
     await phone.tap('Open Paint conversation');
-    await phone.page.getByText('Hello', { exact: true }).waitFor();
+    for (const text of ['Hello', 'Coming']) await phone.page.getByText(text, { exact: true }).waitFor();
   },
 );

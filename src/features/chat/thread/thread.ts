@@ -4,7 +4,8 @@ import { statusOf } from '@/data/connection/failure';
 import { markConversationCacheDirty, showConversationRead } from '@/data/conversations';
 import { perSignIn } from '@/data/session';
 import { createState } from '@/data/state';
-import type { ThreadRef } from './thread-ref';
+import { watchDeliveries } from '../delivery/news';
+import { isSameThread, type ThreadRef } from './thread-ref';
 
 /** The thread is gone, or the user may no longer read it. */
 const REFUSED = [403, 404];
@@ -112,15 +113,22 @@ export function createThread({ type, id }: ThreadRef) {
 
 export type Thread = ReturnType<typeof createThread>;
 
-const threads = perSignIn(() => new Map<string, Thread>());
+const threads = perSignIn(() => new Map<ThreadRef, Thread>());
+
+const knownThread = (ref: ThreadRef): Thread | undefined =>
+  [...threads()].findLast(([known]) => isSameThread(known, ref))?.[1];
+
+// Also what arrives after the user has left the chat.
+watchDeliveries(({ message, comment }) => {
+  if (comment) knownThread(message._thread)?.add(comment);
+});
 
 /** The thread as it was last seen in this run of the app: it can be read again without a connection. */
 export function openThread(ref: ThreadRef): Thread {
-  const key = `${ref.type}:${ref.id}`;
-  const known = threads().get(key);
+  const known = knownThread(ref);
   if (known?.get().isLoaded) return known;
   const thread = createThread(ref);
-  threads().set(key, thread);
+  threads().set(ref, thread);
   return thread;
 }
 

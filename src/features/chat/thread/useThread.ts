@@ -49,12 +49,10 @@ export function useThread(ref: ThreadRef) {
   });
   useEffect(() => (isFocused ? begin() : undefined), [isFocused]);
 
-  const takeIn = useEffectEvent<Parameters<typeof watchDeliveries>[0]>(({ message, comment }) => {
-    if (!comment || !isSameThread(message._thread, ref)) return;
-    thread.add(comment);
-    wake();
+  const readOn = useEffectEvent<Parameters<typeof watchDeliveries>[0]>(({ message, comment }) => {
+    if (comment && isSameThread(message._thread, ref)) wake();
   });
-  useEffect(() => watchDeliveries((delivery) => takeIn(delivery)), []);
+  useEffect(() => watchDeliveries((delivery) => readOn(delivery)), []);
 
   return { thread, outbox, wake };
 }
