@@ -85,3 +85,17 @@ scene('Colours chosen without a connection are kept', { as, route, seed }, async
   const saved = async () => (await web.get('/api/me/workspace-card-appearances')).body;
   await expect.poll(saved).toMatchObject({ data: [{ effect: 'border', colors: ['#E85353', '#84CC16'] }] });
 });
+
+scene(
+  'A project in the archive says what is in it',
+  {
+    as,
+    seed: { ...seed, projects: [{ name: 'Fair', owner: as, isArchived: true, tasks: [{ title: 'Tent' }] }] },
+  },
+  async ({ phone }) => {
+    await phone.go('/profile/preferences');
+    await phone.tap('Preview');
+    await phone.go('/archive');
+    await phone.sees('Tent');
+  },
+);

@@ -1,7 +1,9 @@
 import { useRouter } from 'expo-router';
 import { canDeleteResource, canEditResource } from '@/data/permissions';
+import type { Id } from '@/data/records';
 import { type ResourceItem, resourceKey } from '@/data/resource-item';
-import { resourceScopeLabel } from '@/data/tasks';
+import { type LinkedPreview, orderedTaskPreviews, resourceScopeLabel } from '@/data/tasks';
+import { useTranslation } from '@/i18n';
 import type { AppRoute } from '@/shell/app-route';
 import { useIsSelected, useIsSelecting } from '@/shell/card-list';
 import type { MenuAction } from '@/ui/action-menu';
@@ -14,13 +16,16 @@ import type { Place, StoredItems } from './useStoredItems';
 
 type Props = {
   item: ResourceItem;
+  /** The notes and checklists of each project. */
+  linked: ReadonlyMap<Id, LinkedPreview[]>;
   stored: StoredItems;
   actions: StoredActions;
   texts: StoredTexts;
   token: string | null;
 };
 
-export function StoredCard({ item, stored, actions, texts, token }: Props) {
+export function StoredCard({ item, linked, stored, actions, texts, token }: Props) {
+  const { t } = useTranslation();
   const { selection, list, place, openMenuKey, setOpenMenuKey, toggle } = stored;
   const { workspaces } = useWorkspace();
   const menu = useMenu(item, actions, texts, () => setOpenMenuKey(''));
@@ -38,10 +43,13 @@ export function StoredCard({ item, stored, actions, texts, token }: Props) {
     onLongPress: () => toggle(item),
   };
   if (item.resourceType === 'project') {
+    const tasks = list.data?.tasksByProject[item._id];
     return (
       <ProjectCard
         {...card}
         project={item}
+        previewTasks={tasks && orderedTaskPreviews(tasks, t('projectNotesPage.untitledTask'))}
+        linkedPreviews={linked.get(String(item._id))}
         mode={place}
         workspaceLabel={scope}
         canEdit={canEdit && !isSelecting}

@@ -1,5 +1,6 @@
 import type { Ref } from 'react';
 import { resourceKey } from '@/data/resource-item';
+import { linkedPreviewsByProject } from '@/data/tasks';
 import { CardGrid } from '@/shell/card-list';
 import type { SortableCardListHandle } from '@/ui/masonry';
 import { CardGridSkeleton, EmptyState } from '@/ui/widgets';
@@ -20,13 +21,14 @@ type Props = {
 export function StoredGrid({ ref, ...card }: Props) {
   const { list, shown, selection, setOpenMenuKey } = card.stored;
   const rows = rowPlaces(shown);
+  const linked = linkedPreviewsByProject(list.data?.notes ?? [], list.data?.checklists ?? []);
   if (list.isLoading && shown.length === 0) return <CardGridSkeleton />;
   return (
     <CardGrid
       ref={ref}
       cards={shown}
       keyOf={resourceKey}
-      renderCard={(item) => <StoredCard {...card} item={item} />}
+      renderCard={(item) => <StoredCard {...card} item={item} linked={linked} />}
       selection={selection}
       closeLabel={card.texts.selection.close}
       room={120}

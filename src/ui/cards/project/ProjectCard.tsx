@@ -19,7 +19,7 @@ import { useProjectLockAction } from './useProjectLockAction';
 
 export type ProjectCardProps = ProjectCardHandlers & {
   project: Project;
-  /** In tree order. */
+  /** In tree order. Without them, the card doesn't claim that there are none: it shows only the name. */
   previewTasks?: readonly TaskPreview[];
   linkedPreviews?: readonly LinkedPreview[];
   /** The list that the card stands in. */
@@ -41,7 +41,7 @@ export type ProjectCardProps = ProjectCardHandlers & {
 };
 
 export function ProjectCard(props: ProjectCardProps) {
-  const { project, previewTasks = [], linkedPreviews = [], mode = 'active', isPinned = false } = props;
+  const { project, previewTasks, linkedPreviews = [], mode = 'active', isPinned = false } = props;
   const { canManage = true, canEdit = canManage, canDelete = canManage, canAssign = canManage } = props;
   const { onPress, selectionMode = false, assignedByLabel, workspaceLabel, users } = props;
   const { t } = useTranslation();
@@ -102,8 +102,8 @@ export function ProjectCard(props: ProjectCardProps) {
       <ProjectCardBody
         project={project}
         view={view}
-        showsContent={showsContent(lock.isLocked)}
-        tasks={previewTasks}
+        showsContent={showsContent(lock.isLocked) && !!previewTasks}
+        tasks={previewTasks ?? []}
         linked={linkedPreviews}
         grows={grows}
       />
