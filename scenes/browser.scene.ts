@@ -242,7 +242,10 @@ scene('A photo is fetched once, and shown to nobody who is signed out', { as, se
   const data = `data:image/svg+xml;base64,${btoa('<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>')}`;
   const { _id: id } = (await web.post('/api/notes', { title: 'Plan' })).body;
   const { url } = (await web.post('/api/files', { data, taskId: `note:${id}` })).body;
-  await web.put('/api/notes', { id, richContent: `<img src="${url}">` });
+  // Another photo that takes long doesn't hold up this one.
+  const slow = `/api/files/${'0'.repeat(24)}`;
+  await server.control.trouble({ path: slow, delay: 20_000 });
+  await web.put('/api/notes', { id, richContent: `<img src="${slow}"><img src="${url}">` });
   await web.patch('/api/users', { avatarUrl: url });
   const answers = async () => {
     const { requests } = await server.control.requests();
@@ -254,6 +257,9 @@ scene('A photo is fetched once, and shown to nobody who is signed out', { as, se
   }
   await phone.go(`/blank-note?id=${id}`);
   await phone.page.frameLocator('iframe').last().locator('img[src^="data:image/svg"]').waitFor();
-  expect(await answers()).toMatchObject([{ path: url, status: 200 }]);
+  expect(await answers()).toMatchObject([
+    { path: url, status: 200 },
+    { path: slow, status: null },
+  ]);
   expect(await phone.page.evaluate(async (path) => (await fetch(path)).status, url)).toBe(401);
 });

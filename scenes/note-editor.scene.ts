@@ -239,6 +239,9 @@ scene('A photo is added, removed and brought back', { as: owner, seed }, async (
   await expect.poll(async () => (await note()).images).toHaveLength(1);
   const { images, richContent } = await note();
   expect(richContent).toMatch(new RegExp(`<img src="[^"]*${images[0]}"><p></p>$`));
+  // A device keeps what it has fetched, for when there is no connection.
+  const { requests } = await server.control.requests();
+  expect(requests).toContainEqual(expect.objectContaining({ method: 'GET', path: images[0] }));
 
   // The first tap selects the photo, the second opens it.
   await photo.tap();

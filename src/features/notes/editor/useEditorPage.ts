@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { watchComingBack } from '@/data/connection/coming-back';
 import type { PageSource } from '@/platform/web-page/document';
 import type { WebPageRef } from '@/platform/web-page/WebPage';
-import type { EditorMessage, PageCommand, PageState } from '../page/messages';
+import type { EditorMessage, ImagePreviewMap, PageCommand, PageState } from '../page/messages';
 
 const loadScript = () => import('../page/script');
 
@@ -40,6 +40,8 @@ export function useEditorPage({ body, textNumber, state, onChange, onMessage }: 
   const shown = useRef({ html: '', reports: 0 });
   /** New pictures that the page may not have got: a phone can close it while somebody chooses them. */
   const inserted = useRef<string[]>([]);
+  /** The pictures that the page has. They are large, so it gets each only once. */
+  const sent = useRef<ImagePreviewMap>({});
 
   const send = (command: PageCommand) => page.current?.send(command);
 
@@ -63,7 +65,13 @@ export function useEditorPage({ body, textNumber, state, onChange, onMessage }: 
   useEffect(() => show({ editable }), [editable]);
   useEffect(() => show({ label }), [label]);
   useEffect(() => show({ strokes }), [strokes]);
-  useEffect(() => show({ previews }), [previews]);
+  const showPreviews = useEffectEvent((all: ImagePreviewMap) => {
+    if (!isReady) return;
+    const missing = Object.entries(all).filter(([source, data]) => sent.current[source] !== data);
+    show({ previews: Object.fromEntries(missing) });
+    sent.current = all;
+  });
+  useEffect(() => showPreviews(previews), [previews]);
   useEffect(() => show({ pictures }), [pictures]);
   useEffect(() => show({ changedBlocks }), [changedBlocks]);
   useEffect(() => {
@@ -76,6 +84,7 @@ export function useEditorPage({ body, textNumber, state, onChange, onMessage }: 
     if (message.type === 'ready') {
       // Also sent when the phone had closed the page and loads it again.
       shown.current = { html: '', reports: 0 };
+      sent.current = previews;
       send({ type: 'show', state });
       setContent(body);
       // A picture that is a photo by now is in the text.

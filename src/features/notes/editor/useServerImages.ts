@@ -25,17 +25,18 @@ export function useServerImages(html: string, known: ImagePreviewMap): ImagePrev
         source.includes('/api/files/') && !previewOf(known, source) && !requested.current.has(source),
     );
     if (missing.length === 0) return;
-    const fetchOne = (source: string, token: string | null): Promise<ImagePreviewMap> =>
-      fetchPreview(source, token).catch((error) => {
-        // The next change of the note tries this picture again, and so does a connection that is back.
-        requested.current.delete(source);
-        console.warn('Not görseli yüklenemedi:', source, (error as Error).message);
-        return {};
-      });
     for (const source of missing) requested.current.add(source);
-    void ensureFreshToken()
-      .then((token) => Promise.all(missing.map((source) => fetchOne(source, token))))
-      .then((results) => setFetched((before) => Object.assign({}, before, ...results)));
+    const fetchOne = (source: string, token: string | null) =>
+      fetchPreview(source, token).then(
+        // Each by itself: a lost connection holds up those that the device lacks, but not the others.
+        (preview) => setFetched((before) => ({ ...before, ...preview })),
+        (error) => {
+          // The next change of the note tries this picture again, and so does a connection that is back.
+          requested.current.delete(source);
+          console.warn('Not görseli yüklenemedi:', source, (error as Error).message);
+        },
+      );
+    void ensureFreshToken().then((token) => missing.map((source) => fetchOne(source, token)));
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: either may bring a picture that is missing.
   useEffect(() => fetchMissing(), [html, known]);

@@ -1,8 +1,10 @@
 import { type RefObject, useEffect, useRef, useState } from 'react';
 import { codeOf } from '@/data/connection/failure';
 import { resolveFileUrl } from '@/data/files/file-references';
+import { fetchImageAsDataUrl } from '@/data/files/image-data';
 import { cancelFileDelete, scheduleFileDelete, serverFileIdOf } from '@/data/photo-deletion';
 import type { Id } from '@/data/records';
+import { getToken } from '@/data/session';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { measureImage } from '@/platform/pictures/image-editor';
@@ -66,6 +68,10 @@ export function useNotePhotos(
   async function upload(source: string, photo: PickedImage, reach: Reach): Promise<boolean> {
     const { id, url, data } = await uploadNotePhoto(store, photo, t, reach);
     setPreviews((before) => ({ ...before, ...previewsOf(id, data) }));
+    // The device keeps only what it has fetched. The note may next be opened without a connection.
+    void getToken()
+      .then((token) => fetchImageAsDataUrl(url, token))
+      .catch(() => undefined);
     // Others may have changed the note since it was left, or removed it.
     if (isLeft.current) await store.load().catch(() => undefined);
     setPhoto(store, source, url);
