@@ -128,6 +128,10 @@ function find(query: string, { shut = '' } = {}) {
       safe: [task('code', { title: 'Gizli kod' }), task('dig', { title: 'Kaz', priority: 'urgent' })],
       old: [task('past', { title: 'Geçmiş', description: 'gorev' })],
     },
+    assignedTasks: [
+      task('dig', { title: 'Kaz', priority: 'urgent', projectId: 'garden' }),
+      task('given', { title: 'Çit', projectId: 'theirs', projectName: 'Komşu' }),
+    ],
   });
   const rows = searchRows(hubContent(all, isHidden));
   return findRows(rows, query).map(({ title, meta }) => `${title} (${meta})`);
@@ -139,6 +143,7 @@ test.each([
   ['  ', []],
   ['ESKİ', ['Eski (Arşivdeki proje)', 'Geçmiş (Eski · Görev)']],
   ['derin', ['Derin (Bahçe › Kaz · Alt görev)']],
+  ['cit', ['Çit (Komşu · Görev)']],
   ['gizli', ['Fikir (Kasa · Not)', 'Gizli kod (Kasa · Görev)']],
   [
     'bahce',

@@ -95,7 +95,10 @@ function placeLabel(record: Linked, kind: string, names: ReadonlyMap<Id, string>
   return task ? `${project} › ${task} · ${kind}` : `${project} · ${kind}`;
 }
 
-function taskRows(projects: readonly Project[], { tasksByProject }: HubContent): HubSearchRow[] {
+function taskRows(
+  projects: readonly Project[],
+  { tasksByProject, assignedTasks }: HubContent,
+): HubSearchRow[] {
   const rows = new Map<Id, HubSearchRow>();
   for (const project of projects) {
     const tasks = tasksByProject[project._id] ?? [];
@@ -103,6 +106,11 @@ function taskRows(projects: readonly Project[], { tasksByProject }: HubContent):
     for (const task of tasks) {
       if (!rows.has(task._id)) rows.set(task._id, taskRow(task, project, titles));
     }
+  }
+  // Who was given only a task doesn't have its project among theirs.
+  for (const task of assignedTasks) {
+    const project = { _id: referenceId(task.projectId), name: task.projectName ?? '' };
+    if (!rows.has(task._id)) rows.set(task._id, taskRow(task, project, new Map()));
   }
   return [...rows.values()];
 }
