@@ -34,3 +34,24 @@ test('An item can be written while one above it moves down that somebody else ha
   await wait(2000);
   await phone.type('Edit checklist item', 'Board outside, with chalk');
 });
+
+test('An item can be written while its task, which was made offline, reaches the server', async () => {
+  const { phone, server } = await firstStart();
+  phone.openLink(`/tasks/${server.ids.projects.Website}`);
+  await phone.sees('Order form for cakes');
+  phone.setOnline(false);
+  await phone.tap('Add');
+  await phone.tap('Task');
+  await phone.typeAndReturn('New task name...', 'Cellar');
+  await phone.sees('Cellar');
+  await phone.tap('Add a subtask');
+  await phone.tap('Checklist');
+  await phone.press('Add a new item', 'Hose');
+  phone.setOnline(true);
+  const lists = () => [...server.app.env.data.checklists.all()].filter(({ taskId }) => taskId);
+  const before = lists().length;
+  await expect.poll(() => lists().length).toBe(before + 1);
+  // Until the project has been read again.
+  await wait(2000);
+  expect(await phone.press('Add a new item', ' and pump')).toBe('Hose and pump');
+});

@@ -2,6 +2,7 @@ import { after } from '@/platform/clock';
 import type { Database, SqlConnection } from '@/platform/storage/database';
 import { serializeDatabaseWrite } from '../../database';
 import { createListeners } from '../../listeners';
+import { madeOnce } from '../../made-once';
 import type { Id } from '../../records';
 import type { OfflineOperation } from './operation';
 import { QueueRefusal } from './refusal';
@@ -137,10 +138,17 @@ export function serverIdOf(id: Id): Id {
   return id;
 }
 
+/** Local ids by server id. If there are several, the first one counts. A ledger may hold thousands. */
+const localIds = madeOnce(
+  (serverIds: Ledger['serverIds']): ReadonlyMap<Id, Id> =>
+    new Map([...serverIds].reverse().map(([localId, serverId]) => [serverId, localId])),
+);
+
 /** The id that a record had first: its local one if it was made here. */
 export function originalIdOf(id: Id): Id {
   for (const { serverIds } of ledgers.values()) {
-    for (const [localId, serverId] of serverIds) if (serverId === id) return originalIdOf(localId);
+    const known = localIds(serverIds).get(id);
+    if (known) return originalIdOf(known);
   }
   return id;
 }

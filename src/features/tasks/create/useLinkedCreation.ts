@@ -123,7 +123,7 @@ export function useLinkedCreation() {
     expand(task);
     screen.set(({ openLinkedKeys }) => ({
       freshLinkedId: clientId,
-      openLinkedKeys: withEntry(openLinkedKeys, `${owner}:checklist:${clientId}`),
+      openLinkedKeys: withEntry(openLinkedKeys, linkedKey(owner, { type: 'checklist', item })),
     }));
     try {
       await data.change(
@@ -177,7 +177,7 @@ export function useLinkedCreation() {
 
     /** Deletes a note that was created for a picture and then left empty. */
     async discardFreshEmptyNote(owner: LinkedOwner, item: LinkedResourceItem) {
-      const key = `${owner}:note:${item._clientId || item._id}`;
+      const key = linkedKey(owner, { type: 'note', item });
       screen.set(({ openLinkedKeys }) => ({
         freshLinkedId: null,
         openLinkedKeys: withoutEntry(openLinkedKeys, key),

@@ -74,7 +74,7 @@ export function useNoteSaving() {
   }
 
   function openForImage({ owner }: NoteDraft, { _id }: Note, text: string) {
-    const key = `${owner}:note:${_id}`;
+    const key = linkedKey(owner, { type: 'note', item: { _id } });
     screen.set(({ openLinkedKeys, freshLinkedId }) => ({
       freshLinkedId: text.trim() ? freshLinkedId : _id,
       openLinkedKeys: withEntry(openLinkedKeys, key),

@@ -1,3 +1,4 @@
+import { originalIdOf } from '@/data/offline';
 import type { Id, LinkedChecklist, LinkedNote, Project, Task } from '@/data/records';
 
 export type LinkedType = 'note' | 'checklist';
@@ -53,6 +54,9 @@ export const availableLinkedResourceTypes = (entries: readonly Typed[] = []): Li
 export const isLinkedResourceSlotOccupied = (entries: readonly Typed[] | undefined, type: string): boolean =>
   !availableLinkedResourceTypes(entries).includes(type as LinkedType);
 
-/** Identifies an item among all on the screen. Never split the key: local ids contain colons. */
+/**
+ * Identifies an item among all on the screen, also once a task made offline has its id from the server: the list below
+ * it may be written in just then. Never split the key: local ids contain colons.
+ */
 export const linkedKey = (owner: LinkedOwner, { type, item }: LinkedResourceEntry): string =>
-  `${owner}:${type}:${item._clientId || item._id}`;
+  `${originalIdOf(owner)}:${type}:${item._clientId || item._id}`;
