@@ -167,6 +167,8 @@ scene(
   },
 );
 
+const start = ago(2 * 24 * 60 + 30);
+
 scene(
   "Once today's occurrence is done, its page doesn't offer to complete tomorrow's until it gets a new time",
   {
@@ -174,7 +176,7 @@ scene(
     ...atNoon,
     seed: {
       ...seed(),
-      reminders: [{ title: 'Take the pill', owner: ada, at: ago(2 * 24 * 60 + 30), frequency: 'daily' }],
+      reminders: [{ title: 'Take the pill', owner: ada, at: start, updatedAt: start, frequency: 'daily' }],
     },
   },
   async ({ phone, server }) => {
@@ -195,6 +197,8 @@ scene(
     await phone.tap(/ 15 \w+ \d+/);
     await phone.tap('Done');
     await phone.tap('Save');
+    await complete.waitFor();
+    await phone.go(path);
     await complete.waitFor();
   },
 );
