@@ -167,6 +167,8 @@ scene(
   },
 );
 
+const start = ago(2 * 24 * 60 + 30);
+
 scene(
   "Once today's occurrence is done, its page doesn't offer to complete tomorrow's until it gets a new time",
   {
@@ -174,7 +176,7 @@ scene(
     ...atNoon,
     seed: {
       ...seed(),
-      reminders: [{ title: 'Take the pill', owner: ada, at: ago(2 * 24 * 60 + 30), frequency: 'daily' }],
+      reminders: [{ title: 'Take the pill', owner: ada, at: start, updatedAt: start, frequency: 'daily' }],
     },
   },
   async ({ phone, server }) => {
@@ -195,6 +197,8 @@ scene(
     await phone.tap(/ 15 \w+ \d+/);
     await phone.tap('Done');
     await phone.tap('Save');
+    await complete.waitFor();
+    await phone.go(path);
     await complete.waitFor();
   },
 );
@@ -252,5 +256,40 @@ scene(
     // The page beneath shows it too.
     await phone.sees('Completed: 1 · Pending: 0');
     expect(await phone.page.getByText('Complete', { exact: true }).count()).toBe(0);
+  },
+);
+
+scene(
+  'The alarm in the header of a note or checklist goes when its reminder is done, and comes with a new one',
+  {
+    as: ada,
+    seed: {
+      ...seed(),
+      notes: [{ title: 'Plan', owner: ada }],
+      checklists: [{ fileName: 'Shopping', owner: ada, items: [{ text: 'Milk' }] }],
+      reminders: [
+        { title: 'Write it', owner: ada, at: ago(25 * 60), source: { type: 'note', title: 'Plan' } },
+        { title: 'Buy it', owner: ada, at: ago(26 * 60), source: { type: 'checklist', title: 'Shopping' } },
+      ],
+    },
+  },
+  async ({ phone, server }) => {
+    const alarm = phone.page.getByLabel('Reminder', { exact: true });
+    for (const [route, menu, remind] of [
+      [`/blank-note?id=${server.ids.notes.Plan}`, 'Open note actions', 'Add a reminder to note'],
+      [`/checklist?id=${server.ids.checklists.Shopping}`, 'Open checklist actions', 'Reminder'],
+    ] as const) {
+      await phone.go(route);
+      await phone.tap(alarm);
+      await phone.tap('Complete');
+      await phone.sees('Reminder completed');
+      await phone.page.goBack();
+      await alarm.waitFor({ state: 'detached' });
+      await phone.tap(menu);
+      await phone.tap(remind);
+      await phone.tap('Save');
+      await phone.sees('Reminder saved');
+      await alarm.waitFor();
+    }
   },
 );

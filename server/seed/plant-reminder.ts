@@ -26,7 +26,7 @@ export function plantReminder(env: Env, ids: SeedIds, seed: ReminderSeed): strin
     revision: 1,
     revisionBy: {},
     createdAt: at,
-    updatedAt: at,
+    updatedAt: seed.updatedAt ?? at,
     workspaceId: (source && data.find(source.type, source.id)?.workspaceId) ?? named?.id ?? own?.id ?? '',
     ownerId,
     title: seed.title,

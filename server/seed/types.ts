@@ -136,6 +136,8 @@ export interface ReminderSeed {
   at: string;
   frequency?: Frequency;
   interval?: number;
+  /** When it was last changed; by default now. */
+  updatedAt?: string;
   /** Everyone in the workspace, or the people with these addresses; by default only the owner. */
   audience?: 'all' | string[];
   completionMode?: 'individual' | 'shared';

@@ -77,7 +77,7 @@ export function ChecklistInlineDetail(props: ChecklistInlineDetailProps) {
   const workspaceId = useStore(store, ({ record }) => referenceId(record?.workspaceId));
   const marks = useReminderMarks(pendingCreation ? null : checklistId, workspaceId, !readOnly);
   useEffect(() => {
-    ui.set(({ reminderItemIds }) => ({ reminderItemIds: new Set([...reminderItemIds, ...marks.itemIds]) }));
+    ui.set({ reminderItemIds: new Set(marks.itemIds) });
   }, [ui, marks]);
   const shield = useSwipeShield();
 

@@ -30,7 +30,6 @@ export type ItemMenuOptions = MenuRights & {
   workspaceId?: Id;
   taskDates?: TaskDates | null;
   onPersonRevised?: (item: ShownItem, person: CompletionActor, answer: unknown) => void;
-  onReminderSaved?: (itemId: Id) => void;
   /** `saved` is null if the answer contains no item. */
   onItemSaved?: (item: ShownItem, saved: ChecklistItem | null) => void;
   onArchived?: (item: ShownItem) => void;
@@ -113,7 +112,6 @@ export function useChecklistItemMenu(options: ItemMenuOptions) {
       openReminder({
         workspaceId,
         source: { type: 'checklistItem', id: String(checklistId), itemId, title: item.text },
-        onSaved: () => options.onReminderSaved?.(itemId),
       });
     } else if (key === 'comments') {
       router.push(itemChatRoute(String(checklistId), item));

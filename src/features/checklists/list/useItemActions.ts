@@ -53,9 +53,6 @@ export function useItemActions({ store, ui, rights, review, workspaceId, onInput
     if (putBack) showImageUndoToast(toast, t, putBack);
   }
 
-  const markReminder = (itemId: string) =>
-    ui.set(({ reminderItemIds }) => ({ reminderItemIds: new Set([...reminderItemIds, itemId]) }));
-
   const ask = (title: string, message: string, onPress: () => void) =>
     alert(title, message, [
       { text: t('common.cancel'), style: 'cancel' },
@@ -65,7 +62,6 @@ export function useItemActions({ store, ui, rights, review, workspaceId, onInput
   return {
     pickImages,
     finishEdit,
-    markReminder,
 
     startEdit({ clientId, text, done }: ShownItem) {
       if (!rights.edit || done) return;
@@ -117,7 +113,6 @@ export function useItemActions({ store, ui, rights, review, workspaceId, onInput
       openReminder({
         workspaceId,
         source: { type: 'checklistItem', id: String(store.get().id), itemId: _id, title: text },
-        onSaved: () => markReminder(String(_id)),
       }),
   };
 }

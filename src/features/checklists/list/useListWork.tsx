@@ -53,7 +53,6 @@ export function useListWork(options: Options): ListValue {
     canComplete: rights.complete,
     personalMode: mode === 'individual',
     onPersonRevised: () => void store.load().catch(() => undefined),
-    onReminderSaved: actions.markReminder,
     onItemSaved: (_, saved) => saved && store.putItem(saved),
     onArchived: ({ _id }) => store.putItem({ _id: String(_id), isArchived: true }),
     onDelete: actions.askToDelete,

@@ -2,6 +2,8 @@ import { api, type Reminder } from '@/data/api';
 import { referenceId } from '@/data/identity';
 import type { Id } from '@/data/records';
 import { pickIndicatorReminder, reminderIndicatorState } from '@/data/reminders';
+import { subscribeReminderChanges } from '@/data/resource-caches';
+import { useCountOf } from '@/ui/hooks/useCountOf';
 import { useLoad } from '@/ui/hooks/useLoad';
 
 type Marks = {
@@ -17,6 +19,7 @@ const MOST = 100;
 export function useReminderMarks(checklistId: Id | null, workspaceId: Id, isWanted = true): Marks {
   const { data } = useLoad(() => read(String(checklistId), workspaceId), {
     of: `${checklistId}:${workspaceId}`,
+    again: useCountOf(subscribeReminderChanges),
     when: isWanted && checklistId !== null,
   });
   return data ?? NONE;

@@ -12,7 +12,6 @@ import { useChecklistRemoval } from './useChecklistRemoval';
 type Props = {
   visible: boolean;
   hasReminder: boolean;
-  onReminderSaved: (reminderId: string) => void;
   onOpen: (sheet: 'settings' | 'share' | 'activity') => void;
   onClose: () => void;
 };
@@ -20,7 +19,7 @@ type Props = {
 const REMINDER_DELAY_MS = 250;
 
 /** The actions for the checklist as a whole. In the trash, only its activity is available. */
-export function ChecklistMenu({ visible, hasReminder, onReminderSaved, onOpen, onClose }: Props) {
+export function ChecklistMenu({ visible, hasReminder, onOpen, onClose }: Props) {
   const { t } = useTranslation();
   const { colors, isDark } = useAppTheme();
   const { top } = useSafeAreaInsets();
@@ -34,7 +33,6 @@ export function ChecklistMenu({ visible, hasReminder, onReminderSaved, onOpen, o
     openReminder({
       workspaceId: referenceId(record?.workspaceId),
       source: { type: 'checklist', id: String(id), title: record?.fileName },
-      onSaved: ({ _id }) => onReminderSaved(_id),
     });
   const actions: (Omit<HeaderAction, 'title'> & { key: TextIn<'checklistDetail.actions'> })[] = [
     {

@@ -119,8 +119,7 @@ function Page({ store, route, projectId }: PageProps) {
   const [sheet, setSheet] = useState<'menu' | 'settings' | 'share' | 'activity' | null>(null);
   const close = () => setSheet(null);
   const marks = useReminderMarks(checklistId, workspaceId);
-  const [saved, setSaved] = useState<string | null>(null);
-  const reminderId = marks.own?.reminderId ?? saved;
+  const reminderId = marks.own?.reminderId;
   const keyboardHeight = useKeyboardHeight();
   const workspacePeople = useWorkspacePeople(workspaceId, isNew);
   const changeMode = useModeChange({
@@ -132,7 +131,7 @@ function Page({ store, route, projectId }: PageProps) {
     },
   });
   useEffect(() => {
-    ui.set(({ reminderItemIds }) => ({ reminderItemIds: new Set([...reminderItemIds, ...marks.itemIds]) }));
+    ui.set({ reminderItemIds: new Set(marks.itemIds) });
   }, [ui, marks]);
 
   return (
@@ -151,7 +150,7 @@ function Page({ store, route, projectId }: PageProps) {
           canEdit={rights.edit}
           actionsOpen={sheet === 'menu'}
           onToggleActions={() => setSheet(sheet === 'menu' ? null : 'menu')}
-          hasReminder={reminderId !== null}
+          hasReminder={!!reminderId}
           reminderOverdue={marks.own?.isOverdue}
           onReminderPress={
             reminderId
@@ -168,8 +167,7 @@ function Page({ store, route, projectId }: PageProps) {
       {menu.element}
       <ChecklistMenu
         visible={sheet === 'menu'}
-        hasReminder={reminderId !== null}
-        onReminderSaved={setSaved}
+        hasReminder={!!reminderId}
         onOpen={(next) => {
           title.cancel();
           setSheet(next);

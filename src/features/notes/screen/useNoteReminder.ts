@@ -1,10 +1,11 @@
 import { useRouter } from 'expo-router';
-import { useState } from 'react';
 import { api } from '@/data/api';
 import { referenceId } from '@/data/identity';
 import type { Id } from '@/data/records';
 import { pickIndicatorReminder } from '@/data/reminders';
+import { subscribeReminderChanges } from '@/data/resource-caches';
 import { useReminder } from '@/features/reminders';
+import { useCountOf } from '@/ui/hooks/useCountOf';
 import { useLoad } from '@/ui/hooks/useLoad';
 
 const MOST = 100;
@@ -20,22 +21,18 @@ async function read(noteId: Id, workspaceId: Id) {
 export function useNoteReminder(noteId: Id | null, workspaceId: Id, title: string) {
   const router = useRouter();
   const { openReminder } = useReminder();
-  const [made, setMade] = useState<Id | null>(null);
-  const { data } = useLoad(() => read(String(noteId), workspaceId), {
+  const { data: reminder } = useLoad(() => read(String(noteId), workspaceId), {
     of: `${noteId}:${workspaceId}`,
+    again: useCountOf(subscribeReminderChanges),
     when: noteId !== null,
   });
-  const reminder = data ?? (made ? { id: made, isOverdue: false } : null);
   return {
-    reminder: reminder && {
-      isOverdue: reminder.isOverdue,
-      open: () => router.push({ pathname: '/reminders/[id]', params: { id: reminder.id } }),
-    },
-    remind: () =>
-      openReminder({
-        workspaceId,
-        source: { type: 'note', id: String(noteId), title },
-        onSaved: ({ _id }) => setMade(String(_id)),
-      }),
+    reminder: reminder
+      ? {
+          isOverdue: reminder.isOverdue,
+          open: () => router.push({ pathname: '/reminders/[id]', params: { id: reminder.id } }),
+        }
+      : null,
+    remind: () => openReminder({ workspaceId, source: { type: 'note', id: String(noteId), title } }),
   };
 }

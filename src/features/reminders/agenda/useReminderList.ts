@@ -1,18 +1,12 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { api, type ReminderQuery } from '@/data/api';
 import { getReminderSnoozes, subscribeReminderSnoozes } from '@/data/reminders';
 import { cachedReminders, peekCachedReminders, subscribeReminderChanges } from '@/data/resource-caches';
+import { useCountOf } from '@/ui/hooks/useCountOf';
 import { useLoad } from '@/ui/hooks/useLoad';
 
 const NONE = {};
-
-/** Counts the changes that `subscribe` reports. `useLoad` reads again whenever the count differs. */
-function useCountOf(subscribe: (listener: () => void) => () => void): number {
-  const [count, setCount] = useState(0);
-  useEffect(() => subscribe(() => setCount((old) => old + 1)), [subscribe]);
-  return count;
-}
 
 /** The server's reminders of a range, and the snoozes of this device. */
 export function useReminderList(query: ReminderQuery) {

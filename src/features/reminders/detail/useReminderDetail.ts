@@ -1,6 +1,6 @@
 import { useIsFocused, useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { api, type ReminderProgressEntry, type ReminderRangeOccurrence } from '@/data/api';
+import { api, type Reminder, type ReminderProgressEntry, type ReminderRangeOccurrence } from '@/data/api';
 import { hadNoConnection } from '@/data/connection/failure';
 import { referenceId } from '@/data/identity';
 import {
@@ -29,15 +29,17 @@ const optional = { optional: true };
 
 /**
  * The occurrence that is due at the time `at`, or else the last one of today that was due. That may be done: whoever
- * comes from its notification must not complete tomorrow's in its place. Null if there is none.
+ * comes from its notification must not complete tomorrow's in its place. Null if there is none, or if the reminder was
+ * changed since: it may have got a new time.
  */
 async function readOccurrence(
-  id: string,
+  { _id: id, updatedAt = '' }: Reminder,
   at: string,
   today: number,
 ): Promise<ReminderRangeOccurrence | null> {
   const isTime = !Number.isNaN(Date.parse(at));
-  const [from, to] = isTime ? [at, at] : [today, now()].map((time) => new Date(time).toISOString());
+  const since = Math.max(today, Date.parse(updatedAt) || 0);
+  const [from, to] = isTime ? [at, at] : [since, now()].map((time) => new Date(time).toISOString());
   const { items } = await api.getReminders({ from, to }, optional);
   return items.find(({ _id }) => _id === id)?.rangeOccurrences?.at(-1) ?? null;
 }
@@ -45,7 +47,7 @@ async function readOccurrence(
 async function read(id: string, at: string, today: number): Promise<Loaded> {
   const reminder = await api.getReminder(id, optional);
   const [chosen, occurrences, progress, snoozedUntil] = await Promise.all([
-    readOccurrence(id, at, today),
+    readOccurrence(reminder, at, today),
     api.getReminderOccurrences(id, OCCURRENCE_FETCH_LIMIT, optional).catch(() => []),
     api.getReminderProgress(id, optional).catch(() => null),
     getReminderSnooze(id),
