@@ -11,6 +11,7 @@ export function createAlerts() {
   const shown = new Set<string>();
   let ask: ((question: object) => void) | undefined;
   let sets = 0;
+  let tapped: object | null = null;
   return {
     titles: () => [
       ...[...notifications.values()].map(({ title }) => title),
@@ -42,6 +43,17 @@ export function createAlerts() {
       const request = { identifier: title, content: { title, data }, trigger: null };
       ask?.({ id: title, notification: { date: 0, request } });
       return shownInFront.has(title);
+    },
+    /** The person taps a push while the app is closed. */
+    tap(title: string, data: object) {
+      const request = { identifier: title, content: { title, data }, trigger: { type: 'push' } };
+      tapped = { actionIdentifier: 'tap', notification: { date: Date.now(), request } };
+    },
+    emitter: {
+      getLastNotificationResponse: () => tapped,
+      clearLastNotificationResponse: () => {
+        tapped = null;
+      },
     },
     /** Made anew at each start of the app. */
     handler() {
