@@ -7,8 +7,8 @@ export function createAlerts() {
   const notifications = new Map<string, { title: string }>();
   const alarms = new Map<string, { notification: Notification; trigger: object }>();
   const shownInFront = new Set<string>();
-  /** The phone's list of notifications, by the names that the package gives them. */
-  const shown = new Set<string>();
+  /** The phone's list of notifications, by the names that the package gives them, with their words. */
+  const shown = new Map<string, { title?: string; body?: string }>();
   let ask: ((question: object) => void) | undefined;
   let sets = 0;
   let tapped: object | null = null;
@@ -22,7 +22,10 @@ export function createAlerts() {
     pushes: createPushes(),
     presenter: {
       getPresentedNotificationsAsync: async () =>
-        [...shown].map((identifier) => ({ date: 0, request: { identifier, content: {}, trigger: null } })),
+        [...shown].map(([identifier, content]) => ({
+          date: 0,
+          request: { identifier, content, trigger: null },
+        })),
       dismissNotificationAsync: async (identifier: string) => void shown.delete(identifier),
     },
     scheduler: {

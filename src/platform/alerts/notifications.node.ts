@@ -48,6 +48,7 @@ const service: NotificationService = {
   onTapped: listen(phone.tapListeners),
   onReceived: listen(phone.receiveListeners),
   hideSeen: () => {},
+  removePushes: async () => {},
   setBadgeCount: async (count) => {
     phone.badge = count;
   },
