@@ -12,7 +12,7 @@ export async function removeReadPushes(newest: Notification[]): Promise<void> {
     return Date.parse(told?.readAt ?? '') > at;
   };
   try {
-    await (await getNotificationsModule())?.removePushes(isRead);
+    await (await getNotificationsModule())?.removeShown((shown, isPush) => isPush && isRead(shown));
   } catch (error) {
     console.warn('Read notifications could not be removed:', (error as Error)?.message);
   }

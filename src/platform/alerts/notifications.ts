@@ -44,9 +44,9 @@ async function load(): Promise<NotificationService> {
     },
   };
 
-  const removePushes = async (isMeant: (notification: DeviceNotification) => boolean) => {
+  const removeShown: NotificationService['removeShown'] = async (isMeant) => {
     const shown = await service.getPresentedNotificationsAsync();
-    const meant = shown.filter((notification) => isPush(notification) && isMeant(read(notification)));
+    const meant = shown.filter((notification) => isMeant(read(notification), isPush(notification)));
     await Promise.all(meant.map(({ request }) => service.dismissNotificationAsync(request.identifier)));
   };
 
@@ -107,11 +107,11 @@ async function load(): Promise<NotificationService> {
     hideSeen: (check) => {
       isSeen = check;
     },
-    removePushes,
+    removeShown,
     setBadgeCount: async (count) => {
       if (count > 0) return void (await service.setBadgeCountAsync(count));
       // With 0, the phone would remove all notifications, a ringing alarm's too.
-      await removePushes(() => true);
+      await removeShown((_notification, isPushed) => isPushed);
     },
     cancelAll: async () => {
       await service.cancelAllScheduledNotificationsAsync();
