@@ -159,12 +159,12 @@ test('Once everything is read, no push is left on the phone, but its own alerts 
   const shownByOthers = 'expo-notifications://foreign_notifications';
   const own = ['reminder:1800000000000', `${shownByOthers}?id=1234`];
   const pushes = [1, 2].map((number) => `${shownByOthers}?tag=FCM-Notification%3A${number}&id=0`);
-  for (const name of [...own, ...pushes]) phone.alerts.shown.add(name);
+  for (const name of [...own, ...pushes]) phone.alerts.shown.set(name, {});
   phone.openLink('/notifications');
   await shows('Marek Zieliński: Keep some room for the buns at lunch!');
   expect(phone.alerts.shown.size).toBe(4);
   await phone.tap('Mark all as read');
-  await expect.poll(() => [...phone.alerts.shown]).toEqual(own);
+  await expect.poll(() => [...phone.alerts.shown.keys()]).toEqual(own);
 });
 
 test('A message that comes into the open chat is not shown by the phone too', async () => {

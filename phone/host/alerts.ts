@@ -7,10 +7,11 @@ export function createAlerts() {
   const notifications = new Map<string, { title: string }>();
   const alarms = new Map<string, { notification: Notification; trigger: object }>();
   const shownInFront = new Set<string>();
-  /** The phone's list of notifications, by the names that the package gives them. */
-  const shown = new Set<string>();
+  /** The phone's list of notifications, by the names that the package gives them, with their words. */
+  const shown = new Map<string, { title?: string; body?: string }>();
   let ask: ((question: object) => void) | undefined;
   let sets = 0;
+  let tapped: object | null = null;
   return {
     titles: () => [
       ...[...notifications.values()].map(({ title }) => title),
@@ -21,7 +22,10 @@ export function createAlerts() {
     pushes: createPushes(),
     presenter: {
       getPresentedNotificationsAsync: async () =>
-        [...shown].map((identifier) => ({ date: 0, request: { identifier, content: {}, trigger: null } })),
+        [...shown].map(([identifier, content]) => ({
+          date: 0,
+          request: { identifier, content, trigger: null },
+        })),
       dismissNotificationAsync: async (identifier: string) => void shown.delete(identifier),
     },
     scheduler: {
@@ -42,6 +46,17 @@ export function createAlerts() {
       const request = { identifier: title, content: { title, data }, trigger: null };
       ask?.({ id: title, notification: { date: 0, request } });
       return shownInFront.has(title);
+    },
+    /** The person taps a push while the app is closed. */
+    tap(title: string, data: object) {
+      const request = { identifier: title, content: { title, data }, trigger: { type: 'push' } };
+      tapped = { actionIdentifier: 'tap', notification: { date: Date.now(), request } };
+    },
+    emitter: {
+      getLastNotificationResponse: () => tapped,
+      clearLastNotificationResponse: () => {
+        tapped = null;
+      },
     },
     /** Made anew at each start of the app. */
     handler() {

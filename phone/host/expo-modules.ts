@@ -27,7 +27,6 @@ const still = [
   'ExpoNotificationCategoriesModule',
   'ExpoNotificationChannelGroupManager',
   'ExpoNotificationChannelManager',
-  'ExpoNotificationsEmitter',
   'ExpoScreenCapture',
   'ExpoStatusBar',
   'ExpoSystemUI',
@@ -108,6 +107,7 @@ export function expoModules({
     }),
     ExpoNotificationPresenter: module(alerts.presenter),
     ExpoNotificationScheduler: module(alerts.scheduler),
+    ExpoNotificationsEmitter: module(alerts.emitter),
     ExpoNotificationsHandlerModule: module(alerts.handler()),
     // The HTML of the page stands for the two pages of the PDF that a phone would make of it. The phone counts one.
     ExpoPrint: module({

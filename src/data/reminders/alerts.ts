@@ -23,11 +23,15 @@ export const subscribeReminderEnds = listeners.add;
 const isDueAt = ({ data }: Pick<HeldAlert, 'data'>, dueAt: number | undefined): boolean =>
   dueAt === undefined || isSameOccurrence(Number(data.occurrenceAt), dueAt);
 
-const isAbout = ({ data }: HeldAlert, reminderId: Id): boolean =>
+const isAbout = ({ data }: Pick<HeldAlert, 'data'>, reminderId: Id): boolean =>
   String(data.reminderId) === String(reminderId);
 
-/** Ends the sound of an alarm that the user has answered in the app. */
-export async function silenceAlarm(reminderId: Id, dueAt?: number): Promise<void> {
+/** Removes the alerts from the phone's list that the user has answered in the app. An alarm falls silent. */
+export async function removeShownAlerts(reminderId: Id, dueAt?: number): Promise<void> {
+  const isMeant = (alert: Pick<HeldAlert, 'data'>) => isAbout(alert, reminderId) && isDueAt(alert, dueAt);
+  getNotificationsModule()
+    .then((notifications) => notifications?.removeShown(isMeant))
+    .catch(() => undefined);
   try {
     const alarms = await loadAlarms();
     const shown = (await alarms?.getShown()) ?? [];
@@ -62,7 +66,7 @@ async function endSnooze(reminderId: Id): Promise<void> {
 export async function endReminderAlerts(reminderId: Id, dueAt?: number): Promise<void> {
   announceEnd(String(reminderId), dueAt);
   await Promise.all([
-    silenceAlarm(reminderId, dueAt),
+    removeShownAlerts(reminderId, dueAt),
     changeAlerts(async () => {
       await cancelComing(reminderId, dueAt);
       await endSnooze(reminderId).catch(() => undefined);

@@ -4,7 +4,7 @@ export {
   ALARM_ID_PREFIX,
   endAllReminderAlerts,
   endReminderAlerts,
-  silenceAlarm,
+  removeShownAlerts,
   subscribeReminderEnds,
 } from './alerts';
 export {

@@ -465,12 +465,15 @@ test('an alarm that rings while the app is open stays one when it is put off', a
   expect([dueCard.get().due, rings()]).toEqual([null, []]);
 });
 
-test('an alarm falls silent at the press of a button, however long the server takes', async () => {
-  await save({ ...in90Minutes, alertType: 'alarm' });
-  const [alarm] = testAlarms.scheduled;
+test.each([
+  ['alarm', testAlarms],
+  ['notification', testNotifications],
+] as const)('an answered %s is gone at once, however long the server takes', async (alertType, phone) => {
+  await save({ ...in90Minutes, alertType });
+  const [alert] = phone.scheduled;
   await passUntil(nine + 90 * minute);
-  testAlarms.shown = [alarm!];
-  await showDelivered({ ...alarm!, data: alarm!.data });
+  phone.shown = [alert!];
+  await showDelivered({ ...alert!, data: alert!.data });
   const quick = device.fetch;
   device.fetch = async (...request) => {
     await new Promise((done) => setTimeout(done, 2000));
@@ -478,7 +481,7 @@ test('an alarm falls silent at the press of a button, however long the server ta
   };
   const outcome = snoozeDue();
   await vi.advanceTimersByTimeAsync(100);
-  expect([testAlarms.shown, dueCard.get().busy]).toEqual([[], 'snoozing']);
+  expect([phone.shown, dueCard.get().busy]).toEqual([[], 'snoozing']);
   await vi.advanceTimersByTimeAsync(10_000);
   expect(await outcome).toBe('snoozed');
 });

@@ -3,8 +3,8 @@ import type { Id } from '@/data/records';
 import {
   changeAlerts,
   type OccurrenceOutcome,
+  removeShownAlerts,
   saveReminderSnooze,
-  silenceAlarm,
   snoozeOnServer,
 } from '@/data/reminders';
 import { invalidateReminders } from '@/data/resource-caches';
@@ -21,7 +21,7 @@ export async function snoozeOnDevice(reminder: Ringing, end: number, about: Aler
     await scheduleSnoozedReminderNotification(reminder, end, about).catch(() => undefined);
     await saveReminderSnooze(reminder._id, new Date(end).toISOString());
   });
-  void silenceAlarm(reminder._id);
+  void removeShownAlerts(reminder._id);
   invalidateReminders();
 }
 

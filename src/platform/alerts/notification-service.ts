@@ -54,7 +54,9 @@ export interface NotificationService {
   onReceived(listener: (notification: DeviceNotification) => void): () => void;
   /** While the app is in the foreground, notifications for which `isSeen` is true are neither shown nor heard. */
   hideSeen(isSeen: (notification: DeviceNotification) => boolean): void;
-  /** With 0, the server's notifications are removed from the phone's list too. */
+  /** Removes notifications from the phone's list. */
+  removeShown(isMeant: (notification: DeviceNotification, isPush: boolean) => boolean): Promise<void>;
+  /** With 0, all pushes are removed from the phone's list too. */
   setBadgeCount(count: number): Promise<void>;
   /** Cancels scheduled notifications, and removes those that are shown. */
   cancelAll(): Promise<void>;

@@ -13,6 +13,7 @@ export const testNotifications = {
   mayRingOnTime: true,
   badge: 0,
   scheduled: [] as ScheduledNotification[],
+  shown: [] as DeviceNotification[],
   channels: [] as string[],
   lastTapped: null as DeviceNotification | null,
   tapListeners: new Set<Listener>(),
@@ -48,6 +49,9 @@ const service: NotificationService = {
   onTapped: listen(phone.tapListeners),
   onReceived: listen(phone.receiveListeners),
   hideSeen: () => {},
+  removeShown: async (isMeant) => {
+    phone.shown = phone.shown.filter((notification) => !isMeant(notification, false));
+  },
   setBadgeCount: async (count) => {
     phone.badge = count;
   },

@@ -44,6 +44,12 @@ async function load(): Promise<NotificationService> {
     },
   };
 
+  const removeShown: NotificationService['removeShown'] = async (isMeant) => {
+    const shown = await service.getPresentedNotificationsAsync();
+    const meant = shown.filter((notification) => isMeant(read(notification), isPush(notification)));
+    await Promise.all(meant.map(({ request }) => service.dismissNotificationAsync(request.identifier)));
+  };
+
   return {
     isPermitted: async () => (await service.getPermissionsAsync()).granted,
     askPermission: async () => {
@@ -101,11 +107,11 @@ async function load(): Promise<NotificationService> {
     hideSeen: (check) => {
       isSeen = check;
     },
+    removeShown,
     setBadgeCount: async (count) => {
       if (count > 0) return void (await service.setBadgeCountAsync(count));
       // With 0, the phone would remove all notifications, a ringing alarm's too.
-      const pushes = (await service.getPresentedNotificationsAsync()).filter(isPush);
-      await Promise.all(pushes.map(({ request }) => service.dismissNotificationAsync(request.identifier)));
+      await removeShown((_notification, isPushed) => isPushed);
     },
     cancelAll: async () => {
       await service.cancelAllScheduledNotificationsAsync();

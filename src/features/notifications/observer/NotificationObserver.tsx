@@ -11,7 +11,8 @@ import { savePendingNotificationRoute } from '@/shell/pending-route';
 import { isSignInPath } from '@/shell/sign-in-paths';
 import { useInvitationBadge } from '@/ui/badges';
 import { MOST_NEWEST } from '../newest';
-import { conversationOf, isAboutOpenChat, isAboutPeople, isAt, newsOf } from './news';
+import { markOpenedRead } from './mark-opened-read';
+import { conversationOf, isAboutOpenChat, isAboutPeople, isAt, type News, newsOf } from './news';
 import { createNotificationPolling } from './polling';
 import { refreshConversation } from './refresh-conversation';
 import { watchTappedNotifications } from './tapped-notifications';
@@ -25,13 +26,14 @@ export function NotificationObserver() {
   const router = useRouter();
   useInvitationBadge({ autoRefresh: true });
 
-  const open = useEffectEvent((route: string) => {
+  const open = useEffectEvent((route: string, news: News) => {
+    markOpenedRead(news).catch(() => undefined);
     if (isSigningIn) savePendingNotificationRoute(route);
     // It takes its own place, and so reads what is new. A second page beside it could overwrite its words.
     else if (isAt(route, path)) router.replace(route);
     else router.push(route);
   });
-  const showNews = useNewsToast((route) => open(route));
+  const showNews = useNewsToast((route, news) => open(route, news));
 
   const takeIn = useEffectEvent((item: Notification) => {
     const news = newsOf(item);
@@ -68,7 +70,7 @@ export function NotificationObserver() {
 
   const [polling] = useState(createNotificationPolling);
 
-  useEffect(() => watchTappedNotifications((route) => open(route)), []);
+  useEffect(() => watchTappedNotifications((route, news) => open(route, news)), []);
   useEffect(() => {
     getNotificationsModule().then(
       (notifications) => notifications?.hideSeen((notification) => isSeen(notification)),

@@ -5,10 +5,11 @@ import { getNotificationsModule } from '@/platform/alerts/notifications';
 import { now } from '@/platform/clock';
 import { markInitialNotificationResponseChecked } from '@/shell/pending-route';
 import { notificationRoute } from '../routing';
+import type { News } from './news';
 import { takeInWorkspaceNews } from './workspace-news';
 
 /** Opens each notification that is tapped, first the one that started the app. Returns a stop function. */
-export function watchTappedNotifications(open: (route: string) => void): () => void {
+export function watchTappedNotifications(open: (route: string, news: News) => void): () => void {
   let isOver = false;
   const stops: (() => void)[] = [];
 
@@ -18,7 +19,7 @@ export function watchTappedNotifications(open: (route: string) => void): () => v
     const { id, data } = notification;
     if (!(await isFirstOpening(`${id}:${time}`))) return;
     takeInWorkspaceNews(data);
-    open(notificationRoute(data) ?? '/notifications');
+    open(notificationRoute(data) ?? '/notifications', data);
   };
 
   const handleAlarm = async (alarm: DeviceNotification | null) => {

@@ -12,7 +12,9 @@ const REMEMBERED_MS = 60_000;
 type ToastText = { title: string | undefined; body: string | undefined; suffix?: string };
 
 /** Shows each notification once, even if it arrives both as a push and from polling. A tap opens its route. */
-export function useNewsToast(open: (route: string) => void): (news: News, text: ToastText) => void {
+export function useNewsToast(
+  open: (route: string, news: News) => void,
+): (news: News, text: ToastText) => void {
   const showToast = useAppToast();
   const isHidden = useIsHiddenMessage();
   const [recent] = useState(() => new Set<string>());
@@ -27,7 +29,7 @@ export function useNewsToast(open: (route: string) => void): (news: News, text: 
     showToast(shownText(title || 'Yeni bildirim'), (shown + suffix).trim(), {
       icon: 'notifications-outline',
       duration: SHOWN_MS,
-      ...(route ? { onPress: () => open(route) } : {}),
+      ...(route ? { onPress: () => open(route, news) } : {}),
     });
   };
 }

@@ -3,7 +3,7 @@ import {
   dismissReminderOccurrence,
   isSameOccurrence,
   type OccurrenceOutcome,
-  silenceAlarm,
+  removeShownAlerts,
   snoozeOnServer,
   subscribeReminderEnds,
 } from '@/data/reminders';
@@ -33,7 +33,7 @@ function hide({ _id }: DueReminder): void {
 export async function closeDue(due: DueReminder): Promise<void> {
   hide(due);
   await Promise.all([
-    silenceAlarm(due._id),
+    removeShownAlerts(due._id),
     dismissReminderOccurrence(due._id, due._dueTrigger),
     dismissReminderOccurrence(due._id, due._snoozedFrom),
   ]);
@@ -48,7 +48,7 @@ async function whileBusy<T>(
   if (!card.due || card.busy) return null;
   dueCard.set({ busy });
   // Now, and not once the work is done: a silent server may hold that up for many seconds.
-  void silenceAlarm(card.due._id);
+  void removeShownAlerts(card.due._id);
   try {
     return await work(card.due);
   } finally {
