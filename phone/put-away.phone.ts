@@ -13,6 +13,16 @@ test('What was typed is there again after the phone has ended the app', async ()
   phone.openLink(project);
   for (const title of ['Find a lighter table', 'Find a lighter table']) await phone.tap(title);
   await phone.type('Find a lighter table', 'Borrow a table');
+  const openReminder = async () => {
+    phone.openLink('/reminders');
+    await phone.sees("Today's Reminders");
+    await phone.tap('Create new content');
+  };
+  await openReminder();
+  await phone.type('Title *', 'Water the plants');
+  await phone.tap('Repeat: Once');
+  await phone.tap('Weekly');
+  await phone.sees('Repeat: Weekly');
   await phone.leaveAndStartAnew();
   expect(phone.starts()).toBe(2);
 
@@ -24,6 +34,8 @@ test('What was typed is there again after the phone has ended the app', async ()
   phone.openLink(chat);
   await phone.tap('Send');
   await phone.sees('Half a mess');
+  await openReminder();
+  await phone.sees('Repeat: Weekly');
 });
 
 test('A link that starts the app opens its page, and a later start the usual one', async () => {

@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { device } from '@/platform/device.node';
 import { type Phone, startPhone } from '../testing/phone';
@@ -60,6 +61,19 @@ test('the stored copy opens without a connection, with the changes made since', 
 test('a full phone still shows what the server has', async () => {
   device.refusesWrite = () => true;
   expect(await phone.app.refreshAppData()).toMatchObject({ projects: [{ name: 'House' }] });
+});
+
+test('a database that does not open is not tried without end', async () => {
+  const open = vi.spyOn(device, 'openDatabase');
+  for (let time = 0; time < 100; time += 1)
+    open.mockImplementationOnce(() => {
+      throw new Error('disk I/O error');
+    });
+  await phone.restart();
+  expect(await phone.app.refreshAppData()).toMatchObject({ projects: [{ name: 'House' }] });
+  await wait(100);
+  expect(open.mock.calls.length).toBeLessThan(100);
+  open.mockRestore();
 });
 
 test('once the clock was put back, a fresh copy is old, and the next one counts', async () => {

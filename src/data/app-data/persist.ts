@@ -30,12 +30,15 @@ export const dropPendingWrites = (): void => pending.clear();
 
 async function write(key: string, userKey: string, scopeKey: string): Promise<void> {
   while (pending.has(key)) {
+    const first = pending.get(key);
     const latest = () => {
       const data = pending.get(key) ?? null;
       pending.delete(key);
       return data;
     };
     await storeCopy(userKey, scopeKey, latest, etagsOf).catch((error) => {
+      // If the database doesn't even open, the copy is still here, and would be tried without end.
+      if (pending.get(key) === first) pending.delete(key);
       if (!isDatabaseLocked(error)) console.error("Uygulama verisi cache'e yazılamadı:", error);
     });
   }

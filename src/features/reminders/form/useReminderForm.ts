@@ -9,10 +9,8 @@ import type { ReminderRequest } from '../ReminderProvider';
 import { type FormValues, initialValues, payloadOf } from './form-values';
 import { type Attempt, createOperationIds, hasArrived, saveReminder } from './save-reminder';
 
-type Texts = Partial<Pick<FormValues, 'title' | 'description'>>;
-
 /** What was neither saved nor discarded, as when the app was ended. With `attempt`, it was on its way. */
-type Left = Texts & { attempt?: Attempt };
+type Left = Partial<FormValues> & { attempt?: Attempt };
 const unsentForms = createUnsent<Left>('reminder');
 
 const placeOf = ({ reminder, source }: ReminderRequest, workspaceId: string) =>
@@ -20,11 +18,21 @@ const placeOf = ({ reminder, source }: ReminderRequest, workspaceId: string) =>
 
 const WARNING = { icon: 'alert-circle-outline' } as const;
 
-function leftAt(place: string, unsent: Unsent<Left>): Left {
-  const left = unsent.get(place) ?? {};
-  if (!left.attempt || !hasArrived(left.attempt)) return left;
-  unsent.delete(place);
-  return {};
+function leftAt(place: string, unsent: Unsent<Left>, { mode, reminder }: ReminderRequest, now: number): Left {
+  const { at, ...left } = unsent.get(place) ?? {};
+  // Choices come back only beside words: alone, nobody would know where they come from.
+  const isOver = left.attempt ? hasArrived(left.attempt) : !left.title && !left.description;
+  if (isOver) {
+    unsent.delete(place);
+    return {};
+  }
+  // After a restart, it is a text.
+  const time = new Date(at ?? 0);
+  // The day that was tapped for a new reminder is the newer choice.
+  const hasDay = mode !== 'edit' && reminder?.timing;
+  if (time.getTime() > now && !hasDay) return { ...left, at: time };
+  unsent.set(place, left);
+  return left;
 }
 
 /** The values of the form, and how they are saved. */
@@ -35,22 +43,19 @@ export function useReminderForm(request: ReminderRequest, workspaceId: string, o
   // Fixed when the form opens, as the workspace of a new reminder may load later.
   const [place] = useState(() => placeOf(request, workspaceId));
   const [openedAt] = useState(now);
-  const [{ attempt, ...texts }] = useState(() => leftAt(place, unsent));
+  const [{ attempt, ...left }] = useState(() => leftAt(place, unsent, request, openedAt));
   const [reminder, setReminder] = useState<Partial<Reminder> | undefined>(
     attempt?.payload ?? request.reminder,
   );
   // Only the fields that the user has changed. The others follow the reminder, should it change elsewhere.
-  const [touched, setTouched] = useState<Partial<FormValues>>(texts);
+  const [touched, setTouched] = useState<Partial<FormValues>>(left);
   const values: FormValues = { ...initialValues({ ...request, reminder }, openedAt), ...touched };
   const [isSaving, setIsSaving] = useState(false);
   const [operationIdOf] = useState(() => createOperationIds(attempt));
 
   const change = (fields: Partial<FormValues>) => {
-    const { title, description } = fields;
-    // Stores only the text that was typed: the other one may change elsewhere. What was sent had other words.
-    const left = () => ({ ...unsent.get(place), attempt: undefined });
-    if (title !== undefined) unsent.set(place, { ...left(), title });
-    if (description !== undefined) unsent.set(place, { ...left(), description });
+    // What was sent was another reminder.
+    unsent.set(place, { ...unsent.get(place), ...fields, attempt: undefined });
     setTouched((current) => ({ ...current, ...fields }));
   };
 
