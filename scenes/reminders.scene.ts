@@ -206,8 +206,15 @@ scene(
 scene(
   'A day at the edge of the month leads to its month, and a new reminder to that day',
   { as: ada, route: '/reminders', seed: seed() },
-  async ({ phone }) => {
+  async ({ phone, server }) => {
     await phone.sees('No reminders for this day.');
+    // What couldn't be saved comes back, but for the day that is tapped then.
+    await phone.tap('Create new content');
+    await phone.type('Title *', 'Buy a kettle');
+    await server.control.trouble({ method: 'POST', path: '/api/reminders', status: 500 });
+    await phone.tap('Save');
+    await phone.sees("Couldn't save reminder");
+    await phone.tap('Close reminder form');
     await phone.tap('Switch to monthly view');
     await phone.sees('No reminders this month.');
     const last = phone.page.getByLabel(/, 0 reminders$/).last();

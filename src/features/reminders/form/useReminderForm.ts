@@ -30,9 +30,7 @@ function leftAt(place: string, unsent: Unsent<Left>, { mode, reminder }: Reminde
   const time = new Date(at ?? 0);
   // The day that was tapped for a new reminder is the newer choice.
   const hasDay = mode !== 'edit' && reminder?.timing;
-  if (time.getTime() > now && !hasDay) return { ...left, at: time };
-  unsent.set(place, left);
-  return left;
+  return time.getTime() > now && !hasDay ? { ...left, at: time } : left;
 }
 
 /** The values of the form, and how they are saved. */
@@ -44,9 +42,7 @@ export function useReminderForm(request: ReminderRequest, workspaceId: string, o
   const [place] = useState(() => placeOf(request, workspaceId));
   const [openedAt] = useState(now);
   const [{ attempt, ...left }] = useState(() => leftAt(place, unsent, request, openedAt));
-  const [reminder, setReminder] = useState<Partial<Reminder> | undefined>(
-    attempt?.payload ?? request.reminder,
-  );
+  const [reminder, setReminder] = useState(request.reminder);
   // Only the fields that the user has changed. The others follow the reminder, should it change elsewhere.
   const [touched, setTouched] = useState<Partial<FormValues>>(left);
   const values: FormValues = { ...initialValues({ ...request, reminder }, openedAt), ...touched };
@@ -87,7 +83,7 @@ export function useReminderForm(request: ReminderRequest, workspaceId: string, o
       const payload = payloadOf(values, { ...request, reminder }, workspaceId);
       const edited = request.mode === 'edit' ? reminder : undefined;
       const id = operationIdOf(payload);
-      if (!edited) unsent.set(place, { ...unsent.get(place), attempt: { id, payload } });
+      if (!edited) unsent.set(place, { ...values, attempt: { id, payload } });
       const { reminder: saved, scheduled } = await saveReminder(payload, id, edited);
       showToast(
         t('remindersPage.toasts.saved'),
