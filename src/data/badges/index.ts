@@ -22,7 +22,7 @@ export {
   subtractServerUnread,
 } from './notification-badge';
 export { markReminderRead } from './reminder-read';
-export { markServerRead } from './server-read';
+export { markServerRead, subscribeServerRead } from './server-read';
 export {
   getUnreadMessageBadge,
   resetUnreadMessageBadge,

@@ -407,13 +407,19 @@ test('a reminder that was set elsewhere is shown when it comes due while the app
   stopWatching();
 });
 
-test('closing a card that was put off leaves the first alert quiet too', async () => {
+test('a card that is put off and then closed leaves nothing unread, and comes no more', async () => {
+  const unread = async () => (await getLocalReminderNotifications()).filter(({ readAt }) => !readAt).length;
   await save(in90Minutes);
   await passUntil(nine + 90 * minute + 20_000);
   await check();
+  expect(await unread()).toBe(1);
   await snoozeDue();
+  expect(await unread()).toBe(0);
   await passUntil(nine + 110 * minute);
+  expect(await unread()).toBe(0);
+  await check();
   await closeDue(dueCard.get().due!);
+  expect(await unread()).toBe(0);
   // By now the device has forgotten the snooze.
   await passUntil(nine + 240 * minute);
   await check();

@@ -1,4 +1,5 @@
 import type { Reminder } from '@/data/api';
+import { markReminderRead } from '@/data/badges';
 import type { Id } from '@/data/records';
 import {
   changeAlerts,
@@ -22,6 +23,7 @@ export async function snoozeOnDevice(reminder: Ringing, end: number, about: Aler
     await saveReminderSnooze(reminder._id, new Date(end).toISOString());
   });
   void removeShownAlerts(reminder._id);
+  markReminderRead(reminder._id).catch(() => undefined);
   invalidateReminders();
 }
 

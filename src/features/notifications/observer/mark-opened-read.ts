@@ -1,6 +1,5 @@
 import { markServerRead } from '@/data/badges';
 import { getToken } from '@/data/session';
-import { readNewest, showUnread } from '../newest';
 import { notificationRoute } from '../routing';
 import { conversationOf, type News, newsOf } from './news';
 
@@ -12,5 +11,4 @@ export async function markOpenedRead(news: News): Promise<void> {
   const route = notificationRoute(news);
   if (!route || conversationOf(news) || !(await getToken())) return;
   await markServerRead((item) => item.type === news.type && notificationRoute(newsOf(item)) === route);
-  showUnread(await readNewest());
 }

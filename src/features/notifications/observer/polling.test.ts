@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { getReminderBadge } from '@/data/badges';
+import { getReminderBadge, markServerRead } from '@/data/badges';
 import { device } from '@/platform/device.node';
 import { createNotificationPolling } from './polling';
 
@@ -69,6 +69,16 @@ test('an unread reminder still counts when many messages came after it', async (
   const { stop } = createNotificationPolling().start(() => {});
   await pass(1);
   expect(getReminderBadge()).toBe(1);
+  stop();
+});
+
+test('it asks at once when something was read here', async () => {
+  const { stop } = createNotificationPolling().start(() => {});
+  await pass(1);
+  asked = [];
+  void markServerRead(() => true);
+  await pass(1);
+  expect(asked).toContain('state');
   stop();
 });
 

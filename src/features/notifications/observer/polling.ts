@@ -1,4 +1,5 @@
 import { api, type Notification } from '@/data/api';
+import { subscribeServerRead } from '@/data/badges';
 import { refreshConversationCache } from '@/data/conversations';
 import type { Id } from '@/data/records';
 import { currentAppState, watchAppState } from '@/platform/app-state';
@@ -67,13 +68,17 @@ export function createNotificationPolling() {
     };
 
     void pollSafely(onNews, isOver).then(scheduleTick);
-    const unwatch = watchAppState((appState) => (appState === 'active' ? hurry() : cancelTimer()));
+    const stops = [
+      watchAppState((appState) => (appState === 'active' ? hurry() : cancelTimer())),
+      // What was read here leaves the phone's list at once: the user may leave the app just as soon.
+      subscribeServerRead(hurry),
+    ];
     return {
       hurry,
       stop: () => {
         hasStopped = true;
         cancelTimer();
-        unwatch();
+        for (const stopWatching of stops) stopWatching();
       },
     };
   }

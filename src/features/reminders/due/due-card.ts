@@ -1,3 +1,4 @@
+import { markReminderRead } from '@/data/badges';
 import {
   completeReminder,
   dismissReminderOccurrence,
@@ -29,14 +30,20 @@ function hide({ _id }: DueReminder): void {
   dueCard.set(({ due }) => (due?._id === _id ? { due: null } : {}));
 }
 
-/** Closes the card for good: neither this alert nor the one that was snoozed is shown again. */
-export async function closeDue(due: DueReminder): Promise<void> {
+/** Hides the card for good: neither this alert nor the one that was snoozed is shown again. */
+async function putAway(due: DueReminder): Promise<void> {
   hide(due);
   await Promise.all([
-    removeShownAlerts(due._id),
     dismissReminderOccurrence(due._id, due._dueTrigger),
     dismissReminderOccurrence(due._id, due._snoozedFrom),
   ]);
+}
+
+/** The user has seen the card, and that is all. */
+export async function closeDue(due: DueReminder): Promise<void> {
+  void removeShownAlerts(due._id);
+  markReminderRead(due._id).catch(() => undefined);
+  await putAway(due);
 }
 
 /** Runs one action at a time. Returns null if another one is running. */
@@ -59,7 +66,7 @@ async function whileBusy<T>(
 export const completeDue = (): Promise<OccurrenceOutcome | null> =>
   whileBusy('completing', async (due) => {
     const outcome = await completeReminder(due._id, due._occurrenceAt);
-    if (outcome === 'completed') await closeDue(due);
+    if (outcome === 'completed') await putAway(due);
     return outcome;
   });
 
@@ -72,7 +79,7 @@ export const snoozeDue = (): Promise<OccurrenceOutcome | null> =>
       console.warn('Hatırlatıcı sunucuda ertelenemedi:', error?.message);
       return 'snoozed' as const;
     });
-    if (outcome === 'completed') await closeDue(due);
+    if (outcome === 'completed') await putAway(due);
     if (outcome !== 'snoozed') return outcome;
     const next = afterSnooze(due, end);
     await snoozeOnDevice(due, end, { occurrenceAt: due._occurrenceAt, snoozedFrom: next._snoozedFrom });

@@ -8,6 +8,7 @@ import { reviewFieldsOf, SentBack, shownFields, updateSeenTask } from '@/data/ta
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast, useFailureAlert } from '@/ui/feedback';
 import { TASK_NEST_LIMIT } from '../rules/nesting';
+import { taskRowKey } from '../rules/tree-rows';
 import { type Change, patchProject, patchTask as patchTaskIn, putTask } from '../store/changes';
 import type { SubtaskOpening } from '../store/create-openings';
 import { type TaskScreenValue, useTaskScreen } from '../TaskScreenContext';
@@ -63,7 +64,7 @@ export function useTaskChanges() {
     const { openRow } = screen.get();
     // The next task is being named already: its row stays in view.
     if (openRow && !openRow.isBeingSaved) return;
-    list.current?.scrollToKey(data.keyOf(String(task._id)), 'anywhere');
+    list.current?.scrollToKey(taskRowKey(String(task._id)), 'anywhere');
   }
 
   async function create(title: string, parentId: Id | null): Promise<Task> {

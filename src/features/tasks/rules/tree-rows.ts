@@ -1,3 +1,4 @@
+import { originalIdOf } from '@/data/offline';
 import type { Id, Task } from '@/data/records';
 import { type LinkedOwner, type LinkedResourceEntry, linkedKey } from './linked-entries';
 import type { TaskIndex } from './task-index';
@@ -47,6 +48,9 @@ export const CREATE_ROOT_KEY = 'create:root';
 
 export const isTaskRow = (row: TaskTreeRow | undefined): row is TaskRow => row?.type === 'task';
 
+/** It stays the same when a task made offline gets its id from the server. */
+export const taskRowKey = (id: Id): string => originalIdOf(id);
+
 const linkedRowKey = (owner: LinkedOwner, entry: LinkedResourceEntry): string =>
   `linked:${linkedKey(owner, entry)}`;
 
@@ -72,13 +76,11 @@ export type TreeState = {
   createUnder?: Id;
   /** The task that was opened a moment ago. */
   recentExpand?: Id | null;
-  /** A task's row key. It stays the same when a task made offline gets its server id. */
-  keyOf?: (id: Id) => string;
 };
 
 /** The rows of the tree from top to bottom. */
 export function buildTreeRows(state: TreeState): TaskTreeRow[] {
-  const { index, expandedTaskIds, selectedTaskIds, linkedEntriesOf, createUnder, keyOf = String } = state;
+  const { index, expandedTaskIds, selectedTaskIds, linkedEntriesOf, createUnder } = state;
   const isSelecting = selectedTaskIds.size > 0;
   const rows: TaskTreeRow[] = linkedEntriesOf('project').map((entry) => ({
     key: linkedRowKey('project', entry),
@@ -97,7 +99,7 @@ export function buildTreeRows(state: TreeState): TaskTreeRow[] {
     const isExpanded = expandedTaskIds.has(id);
     const entries = linkedEntriesOf(id);
     rows.push({
-      key: keyOf(id),
+      key: taskRowKey(id),
       type: 'task',
       task,
       depth,
@@ -119,7 +121,7 @@ export function buildTreeRows(state: TreeState): TaskTreeRow[] {
         rows.push({ key: linkedRowKey(id, entry), type: 'linked', owner: id, entry, ...place });
       }
     }
-    if (createUnder === id) rows.push({ key: `create:${keyOf(id)}`, type: 'create', ...place });
+    if (createUnder === id) rows.push({ key: `create:${taskRowKey(id)}`, type: 'create', ...place });
     if (isExpanded) for (const child of index.childrenOf(id)) walk(child, depth + 1, root);
     if (state.recentExpand === id) revealFrom(rows, start);
   }

@@ -49,7 +49,6 @@ export function createTreeRows(data: TaskStore, screen: ScreenStore, isTrash: bo
           canCreateProjectTasks(view.project),
         createUnder: openRow?.task && presentId(view, openRow.task._id),
         recentExpand,
-        keyOf: data.keyOf,
       }),
     );
     return rows;

@@ -68,12 +68,13 @@ test('tasks made and renamed offline show at once, after a restart and when the 
   store = await reopen();
   expect(titles(store)).toEqual(inOrder);
 
-  const key = store.keyOf(find(store, 'Bread')._id);
+  const { taskRowKey } = await import('../rules/tree-rows');
+  const key = taskRowKey(find(store, 'Bread')._id);
   const seen: string[][] = [];
   store.subscribe(() => seen.push(titles(store)));
   await phone.goOnline();
   await settled(() => !find(store, 'Bread')._id.startsWith('local:'));
-  expect(store.keyOf(find(store, 'Bread')._id)).toBe(key);
+  expect(taskRowKey(find(store, 'Bread')._id)).toBe(key);
   await store.load();
   expect(new Set(seen.map(String))).toEqual(new Set([String(inOrder)]));
 });

@@ -58,8 +58,6 @@ const NOTHING: ProjectData = { tasks: [], project: null };
 
 export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onReload }: Options = {}) {
   const listeners = createListeners();
-  /** The local ids that tasks made offline had at first, by their server ids. */
-  const firstIds = new Map<Id, Id>();
   const layers = createLayers(NOTHING);
   let state: ProjectView['state'] = 'loading';
   let failure: unknown = null;
@@ -116,10 +114,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
       if (known !== _id) news.set(_id, known);
     }
     if (news.size === 0) return;
-    for (const [local, known] of news) {
-      firstIds.set(known, local);
-      ranks?.set(known, ranks.get(local) ?? -1);
-    }
+    for (const [local, known] of news) ranks?.set(known, ranks.get(local) ?? -1);
     onNewIds?.(news);
     layers.accept((data) => ({ ...data, tasks: data.tasks.map((task) => withNewIds(task, news)) }));
   }
@@ -221,9 +216,6 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
     },
 
     subscribe: listeners.add,
-
-    /** The key of a task's row. It stays the same when the task gets its id from the server. */
-    keyOf: (id: Id): string => firstIds.get(id) ?? id,
 
     /** To be called when the screen closes: late answers are ignored then. */
     close() {

@@ -4,7 +4,7 @@ import { withEntry, withoutEntry } from '@/data/state';
 import { after, now } from '@/platform/clock';
 import { linkedKey } from '../rules/linked-entries';
 import { ancestorIds } from '../rules/task-index';
-import { TASK_REVEAL_WINDOW_MS } from '../rules/tree-rows';
+import { TASK_REVEAL_WINDOW_MS, taskRowKey } from '../rules/tree-rows';
 import { linkedEntriesOf } from '../store/linked';
 import type { TaskScreenValue } from '../TaskScreenContext';
 
@@ -52,5 +52,5 @@ export function focusTask(context: TaskScreenValue, id: Id): void {
   const above = ancestorIds(index, id);
   screen.set(({ expandedTaskIds }) => ({ expandedTaskIds: withEntry(expandedTaskIds, ...above, id) }));
   const top = above.findLast((ancestor) => index.get(ancestor)) ?? id;
-  context.list.current?.scrollToKey(data.keyOf(top));
+  context.list.current?.scrollToKey(taskRowKey(top));
 }
