@@ -78,7 +78,7 @@ scene(
   { as: 'owner@example.com', route: '/messages' },
   async ({ phone }) => {
     await phone.tap('Also show conversation areas without messages');
-    await phone.tap('Open Next time conversation');
+    await phone.tap('Open For the next festival conversation');
     await phone.page.waitForURL('**/chat/**');
   },
 );

@@ -259,7 +259,7 @@ const festival = (day: Day): ProjectSeed => ({
   ],
   notes: [
     {
-      title: 'Next time',
+      title: 'For the next festival',
       richContent: '<p>Twice the lemonade. Half the cake. A second till.</p>',
       createdAt: day(-110),
     },
