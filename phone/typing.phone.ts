@@ -47,6 +47,13 @@ test('A busy phone saves what is typed to its last letter, and two taps count as
   await shows('Milk');
   await shows('Ox');
   expect(phone.pages()).toBe(pages + 4);
+  await phone.tap('Item actions');
+  await phone.tap('Add date');
+  await phone.tap('Next', 2);
+  const today = new Date();
+  const inTwoMonths = new Date(today.getFullYear(), today.getMonth() + 2);
+  await shows(inTwoMonths.toLocaleDateString('en', { month: 'long', year: 'numeric' }));
+  phone.goBack();
 
   await server.signIn('sam@example.com');
   phone.openLink('/profile/friends');

@@ -4,11 +4,18 @@ import { useTranslation } from '@/i18n';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
 
+export type Month = { toString: (format: string) => string };
+
 /** What the calendar gives to its header. */
-type Props = { month: { toString: (format: string) => string }; addMonth: (months: number) => void };
+type Props = {
+  month: Month;
+  addMonth: (months: number) => void;
+  onPressArrowLeft: (go: () => void, shown: Month) => void;
+  onPressArrowRight: (go: () => void, shown: Month) => void;
+};
 
 /** Names the month and leads to others. The package's own header is hidden from a phone's screen readers. */
-export function MonthHeader({ month, addMonth }: Props) {
+export function MonthHeader({ month, addMonth, onPressArrowLeft, onPressArrowRight }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const button = { color: colors.primary, size: 40, iconSize: 20, hitSlop: 20 };
@@ -19,7 +26,7 @@ export function MonthHeader({ month, addMonth }: Props) {
           {...button}
           icon="chevron-back"
           label={t('remindersPage.calendar.previous')}
-          onPress={() => addMonth(-1)}
+          onPress={() => onPressArrowLeft(() => addMonth(-1), month)}
         />
         {/* The calendar itself announces a new month. */}
         <Text allowFontScaling={false} style={[styles.title, { color: colors.text }]}>
@@ -29,7 +36,7 @@ export function MonthHeader({ month, addMonth }: Props) {
           {...button}
           icon="chevron-forward"
           label={t('remindersPage.calendar.next')}
-          onPress={() => addMonth(1)}
+          onPress={() => onPressArrowRight(() => addMonth(1), month)}
         />
       </View>
       {/* Each day says its weekday. */}
