@@ -9,11 +9,11 @@ type Props = {
   /** Earlier days can't be pressed. */
   firstDay?: string;
   onDayPress: (day: string) => void;
-  onMonthChange: (month: string) => void;
+  addMonths: (months: number) => void;
 };
 
 /** The month with the range marked as one period. */
-export function RangeCalendar({ month, range, firstDay, onDayPress, onMonthChange }: Props) {
+export function RangeCalendar({ month, range, firstDay, onDayPress, addMonths }: Props) {
   const { colors } = useAppTheme();
   const [first, last] = endsOf(range);
   const marks = daysOf(range, month).map((day) => {
@@ -37,7 +37,7 @@ export function RangeCalendar({ month, range, firstDay, onDayPress, onMonthChang
       markingType="period"
       markedDates={Object.fromEntries(marks)}
       onDayPress={onDayPress}
-      onMonthChange={onMonthChange}
+      addMonths={addMonths}
     />
   );
 }

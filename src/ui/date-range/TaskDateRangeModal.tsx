@@ -42,9 +42,9 @@ export function TaskDateRangeModal({ visible, startDate, dueDate, isSet, ...prop
     if (visible) setChoice(seeded());
   }
 
-  const [monthDrag] = useState(() =>
-    createMonthDrag((by) => setChoice((current) => ({ ...current, month: firstOfMonth(current.month, by) }))),
-  );
+  const addMonths = (by: number) =>
+    setChoice((current) => ({ ...current, month: firstOfMonth(current.month, by) }));
+  const [monthDrag] = useState(() => createMonthDrag(addMonths));
 
   const { range, tab, month, isPicked } = choice;
   return (
@@ -63,8 +63,10 @@ export function TaskDateRangeModal({ visible, startDate, dueDate, isSet, ...prop
           month={month}
           range={range}
           firstDay={tab === 'end' ? dateText(range.start) : undefined}
-          onDayPress={(day) => change({ range: pressDay(range, tab, day), tab: 'end', isPicked: true })}
-          onMonthChange={(shown) => change({ month: shown })}
+          onDayPress={(day) =>
+            change({ range: pressDay(range, tab, day), tab: 'end', month: day, isPicked: true })
+          }
+          addMonths={addMonths}
         />
       </View>
       {(startDate || dueDate) && (

@@ -24,19 +24,13 @@ export function DatePickerModal({ visible, value, onClose, onConfirm }: Props) {
   const [selected, setSelected] = useState(value);
   const [month, setMonth] = useState(() => firstOfMonth(dateText(value)));
   const offset = useSharedValue(0);
-  const [swipe] = useState(() =>
-    createMonthSwipe(offset, (direction) => setMonth((current) => firstOfMonth(current, direction))),
-  );
+  const addMonths = (months: number) => setMonth((current) => firstOfMonth(current, months));
+  const [swipe] = useState(() => createMonthSwipe(offset, addMonths));
 
   const sliding = useAnimatedStyle(() => ({
     opacity: interpolate(Math.abs(offset.get()), [0, 320], [1, 0.35], 'clamp'),
     transform: [{ translateX: offset.get() }],
   }));
-
-  const showMonth = (shown: string) => {
-    setMonth(shown);
-    swipe.monthShown();
-  };
 
   return (
     <PickerSheet
@@ -59,8 +53,12 @@ export function DatePickerModal({ visible, value, onClose, onConfirm }: Props) {
                 accessibilityLabel: '✓',
               },
             }}
-            onDayPress={(day) => setSelected((current) => onDay(current, day))}
-            onMonthChange={showMonth}
+            onDayPress={(day) => {
+              setSelected((current) => onDay(current, day));
+              setMonth(day);
+            }}
+            addMonths={addMonths}
+            onMonthShown={swipe.monthShown}
           />
         </Animated.View>
       </View>

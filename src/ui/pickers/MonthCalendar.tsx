@@ -4,43 +4,40 @@ import Calendar from 'react-native-calendars/src/calendar';
 import { useTranslation } from '@/i18n';
 import { type ColorPalette, fonts, onPrimary, useAppTheme } from '@/ui/theme';
 import { languageCode } from './calendar-names';
-import { type Month, MonthHeader } from './MonthHeader';
+import { MonthHeader } from './MonthHeader';
 import { firstOfMonth } from './month-rules';
 
 type Props = Pick<ComponentProps<typeof Calendar>, 'markedDates' | 'markingType' | 'minDate'> & {
   /** Any day of the month on show; days and months are texts such as 2025-03-31. */
   month: string;
   onDayPress: (day: string) => void;
-  onMonthChange: (month: string) => void;
+  /** Asks for the month that lies so many later. */
+  addMonths: (months: number) => void;
+  /** Called once a new month is drawn. */
+  onMonthShown?: () => void;
 };
 
+// Also the first column of `MonthHeader`.
 const MONDAY = 1;
 
-/** One month in the app's look and language. The caller marks days on it. */
-export function MonthCalendar({ month, onDayPress, onMonthChange, ...days }: Props) {
+/** One month in the app's colours and language. */
+export function MonthCalendar({ month, onDayPress, addMonths, onMonthShown, ...days }: Props) {
   const { i18n } = useTranslation();
   const { colors, colorScheme } = useAppTheme();
-  // The calendar tells of a new month late. After a quick second press, `month` and the calendar's own month would
-  // then change each other for ever. So each press tells of it at once.
-  const show = (day: string, months = 0) => onMonthChange(firstOfMonth(day, months));
-  const step = (months: number) => (go: () => void, shown?: Month) => {
-    go();
-    if (shown) show(shown.toString('yyyy-MM-dd'), months);
-  };
   return (
     <Calendar
       {...days}
       // The calendar reads its names and colours only on mount.
       key={`${languageCode(i18n.language)}-${colorScheme}`}
       initialDate={firstOfMonth(month)}
+      // The calendar never changes the month by itself: it would tell of it late, and quick presses would then have
+      // it and `month` change each other for ever.
+      disableMonthChange
       firstDay={MONDAY}
-      onDayPress={({ dateString }) => {
-        show(dateString);
-        onDayPress(dateString);
-      }}
-      onPressArrowLeft={step(-1)}
-      onPressArrowRight={step(1)}
-      onMonthChange={({ dateString }) => show(dateString)}
+      onDayPress={({ dateString }) => onDayPress(dateString)}
+      onPressArrowLeft={() => addMonths(-1)}
+      onPressArrowRight={() => addMonths(1)}
+      onMonthChange={onMonthShown}
       customHeader={MonthHeader}
       theme={calendarTheme(colors)}
     />

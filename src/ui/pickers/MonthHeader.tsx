@@ -4,18 +4,15 @@ import { useTranslation } from '@/i18n';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
 
-export type Month = { toString: (format: string) => string };
-
 /** What the calendar gives to its header. */
 type Props = {
-  month: Month;
-  addMonth: (months: number) => void;
-  onPressArrowLeft: (go: () => void, shown: Month) => void;
-  onPressArrowRight: (go: () => void, shown: Month) => void;
+  month: { toString: (format: string) => string };
+  onPressArrowLeft: () => void;
+  onPressArrowRight: () => void;
 };
 
 /** Names the month and leads to others. The package's own header is hidden from a phone's screen readers. */
-export function MonthHeader({ month, addMonth, onPressArrowLeft, onPressArrowRight }: Props) {
+export function MonthHeader({ month, onPressArrowLeft, onPressArrowRight }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const button = { color: colors.primary, size: 40, iconSize: 20, hitSlop: 20 };
@@ -26,7 +23,7 @@ export function MonthHeader({ month, addMonth, onPressArrowLeft, onPressArrowRig
           {...button}
           icon="chevron-back"
           label={t('remindersPage.calendar.previous')}
-          onPress={() => onPressArrowLeft(() => addMonth(-1), month)}
+          onPress={onPressArrowLeft}
         />
         {/* The calendar itself announces a new month. */}
         <Text allowFontScaling={false} style={[styles.title, { color: colors.text }]}>
@@ -36,7 +33,7 @@ export function MonthHeader({ month, addMonth, onPressArrowLeft, onPressArrowRig
           {...button}
           icon="chevron-forward"
           label={t('remindersPage.calendar.next')}
-          onPress={() => onPressArrowRight(() => addMonth(1), month)}
+          onPress={onPressArrowRight}
         />
       </View>
       {/* Each day says its weekday. */}
