@@ -225,6 +225,12 @@ scene(
     await phone.tap('Create new content');
     await phone.sees('09:00 AM');
     await phone.sees(new RegExp(`/${day?.padStart(2, '0')}/`));
+    await phone.tap(/^Time: /);
+    await phone.tap('Increase hour');
+    await phone.tap('Done');
+    await phone.tap('Close reminder form');
+    await phone.tap('Create new content');
+    await phone.sees('10:00 AM');
   },
 );
 

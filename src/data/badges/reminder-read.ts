@@ -3,7 +3,10 @@ import { markLocalNotificationsOfReminderRead } from './local-reminder-notificat
 import { refreshLocalUnreadCount } from './notification-badge';
 import { markServerRead } from './server-read';
 
-/** For a reminder that the user has answered. This device lists the first time that it was due, the server the later ones. */
+/**
+ * For a reminder that the user has answered. This device lists the first time that it was due, the server the later
+ * ones.
+ */
 export async function markReminderRead(reminderId: Id): Promise<void> {
   await markLocalNotificationsOfReminderRead(reminderId);
   await refreshLocalUnreadCount();

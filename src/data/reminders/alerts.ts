@@ -7,9 +7,6 @@ import { type HeldAlert, heldAlarms, heldAlerts, heldNotifications } from './hel
 import { isSameOccurrence } from './occurrences';
 import { forgetReminderSnooze, getReminderSnooze } from './snoozes';
 
-/** Every alarm's id begins with this, followed by the reminder's id. */
-export const ALARM_ID_PREFIX = 'reminder-alarm:';
-
 /** Gets the reminder whose alerts have ended, or null for all. `dueAt` limits this to one occurrence. */
 type EndListener = (reminderId: string | null, dueAt?: number) => void;
 const listeners = createListeners<EndListener>();
@@ -35,8 +32,7 @@ export async function removeShownAlerts(reminderId: Id, dueAt?: number): Promise
   try {
     const alarms = await loadAlarms();
     const shown = (await alarms?.getShown()) ?? [];
-    const own = shown.filter(({ id }) => id.startsWith(`${ALARM_ID_PREFIX}${reminderId}:`));
-    await Promise.all(own.filter((alarm) => isDueAt(alarm, dueAt)).map(({ id }) => alarms?.cancel(id)));
+    await Promise.all(shown.filter(isMeant).map(({ id }) => alarms?.cancel(id)));
   } catch (error) {
     warnOfAlarm(error);
   }

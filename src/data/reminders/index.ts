@@ -1,7 +1,6 @@
 export { completeOccurrence, completeReminder, type OccurrenceOutcome, snoozeOnServer } from './actions';
 export { alertsInTurn, beginAlignment, changeAlerts } from './alert-turns';
 export {
-  ALARM_ID_PREFIX,
   endAllReminderAlerts,
   endReminderAlerts,
   removeShownAlerts,

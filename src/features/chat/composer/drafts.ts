@@ -1,8 +1,6 @@
-import { originalIdOf } from '@/data/offline';
 import { perSignIn } from '@/data/session';
 import { createState, type State } from '@/data/state';
 import { createUnsent } from '@/data/unsent';
-import type { ThreadRef } from '../thread/thread-ref';
 import { type Attached, createDraftFiles } from './draft-files';
 
 export type Draft = Attached & { text: string };
@@ -11,9 +9,6 @@ export const NO_DRAFT: Draft = { text: '', images: [], document: null };
 
 export const isEmpty = ({ text, images, document }: Draft): boolean =>
   text.trim() === '' && images.length === 0 && document === null;
-
-/** Where the draft of a thread's next message is kept. */
-export const threadPlace = ({ type, id }: ThreadRef): string => `${type}:${originalIdOf(id)}`;
 
 const unsentTexts = createUnsent<string>('message');
 

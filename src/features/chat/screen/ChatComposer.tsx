@@ -1,7 +1,7 @@
 import { ChatInput } from '../composer/ChatInput';
-import { threadPlace } from '../composer/drafts';
 import type { ChatAttachment, ChatImage } from '../delivery/pending-comment';
 import { senderName } from '../rules/people';
+import { threadPlace } from '../thread/thread-ref';
 import { useChat, useChatUi } from './ChatContext';
 import { editPlace } from './useMessageActions';
 

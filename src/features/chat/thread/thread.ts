@@ -5,7 +5,7 @@ import { markConversationCacheDirty, showConversationRead } from '@/data/convers
 import { perSignIn } from '@/data/session';
 import { createState } from '@/data/state';
 import { watchDeliveries } from '../delivery/news';
-import { isSameThread, type ThreadRef } from './thread-ref';
+import { type ThreadRef, threadPlace } from './thread-ref';
 
 /** The thread is gone, or the user may no longer read it. */
 const REFUSED = [403, 404];
@@ -113,22 +113,20 @@ export function createThread({ type, id }: ThreadRef) {
 
 export type Thread = ReturnType<typeof createThread>;
 
-const threads = perSignIn(() => new Map<ThreadRef, Thread>());
-
-const knownThread = (ref: ThreadRef): Thread | undefined =>
-  [...threads()].findLast(([known]) => isSameThread(known, ref))?.[1];
+const threads = perSignIn(() => new Map<string, Thread>());
 
 // Also what arrives after the user has left the chat.
 watchDeliveries(({ message, comment }) => {
-  if (comment) knownThread(message._thread)?.add(comment);
+  if (comment) threads().get(threadPlace(message._thread))?.add(comment);
 });
 
 /** The thread as it was last seen in this run of the app: it can be read again without a connection. */
 export function openThread(ref: ThreadRef): Thread {
-  const known = knownThread(ref);
+  const place = threadPlace(ref);
+  const known = threads().get(place);
   if (known?.get().isLoaded) return known;
   const thread = createThread(ref);
-  threads().set(ref, thread);
+  threads().set(place, thread);
   return thread;
 }
 

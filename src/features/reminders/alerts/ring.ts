@@ -1,4 +1,4 @@
-import { ALARM_ID_PREFIX, type HeldAlert } from '@/data/reminders';
+import type { HeldAlert } from '@/data/reminders';
 import { i18n } from '@/i18n';
 import { loadAlarms } from '@/platform/alerts/alarms';
 import type { NotificationService } from '@/platform/alerts/notification-service';
@@ -17,7 +17,7 @@ export type Alert = {
   data: Record<string, string | number>;
 };
 
-const alarmScreenId = ({ id }: Alert): string => `${ALARM_ID_PREFIX}${id}`;
+const alarmScreenId = ({ id }: Alert): string => `reminder-alarm:${id}`;
 
 /**
  * Schedules an alert in the place of `former` ones. The phone may end the app at any step, so these are

@@ -3,6 +3,7 @@ import type { Reminder } from '@/data/api';
 import { createUnsent, type Unsent } from '@/data/unsent';
 import { type TextKey, useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
+import { isSameDay } from '@/ui/calendar-days';
 import { useAppToast } from '@/ui/feedback';
 import { addPhoneAlarm } from '../alerts';
 import type { ReminderRequest } from '../ReminderProvider';
@@ -28,9 +29,10 @@ function leftAt(place: string, unsent: Unsent<Left>, { mode, reminder }: Reminde
   }
   // After a restart, it is a text.
   const time = new Date(at ?? 0);
-  // The day that was tapped for a new reminder is the newer choice.
-  const hasDay = mode !== 'edit' && reminder?.timing;
-  return time.getTime() > now && !hasDay ? { ...left, at: time } : left;
+  // Another day that was tapped for a new reminder is the newer choice.
+  const tapped = mode !== 'edit' && reminder?.timing?.absolute;
+  const isWanted = !tapped || isSameDay(time, new Date(tapped));
+  return time.getTime() > now && isWanted ? { ...left, at: time } : left;
 }
 
 /** The values of the form, and how they are saved. */
