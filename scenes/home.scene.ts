@@ -246,30 +246,37 @@ scene(
   },
 );
 
-scene(
-  'Without a connection home says that it lacks the reminders, not that the day is free',
-  {
-    as,
-    ...atNoon,
-    route: '/home',
-    seed: {
-      people,
-      projects: [{ name: 'Shop', owner: as }],
-      reminders: [{ title: 'Water the plants', owner: as, at: laterToday() }],
+for (const [day, tasks] of Object.entries({
+  'a day without tasks': [],
+  'a day with a task': [{ title: 'Bake', dueDate: laterToday() }],
+}))
+  scene(
+    `Without a connection home says that it lacks the reminders of ${day}`,
+    {
+      as,
+      ...atNoon,
+      route: '/home',
+      seed: {
+        people,
+        projects: [{ name: 'Shop', owner: as, tasks }],
+        reminders: [{ title: 'Water the plants', owner: as, at: laterToday() }],
+      },
     },
-  },
-  async ({ phone }) => {
-    await phone.sees('Water the plants');
-    await settle(phone.page);
-    await phone.restart({ route: '/home', offline: true });
-    await phone.sees('Reminders could not be loaded.');
-    await phone.missesText('Nothing planned for today.');
-    await phone.missesText('All done');
-    await phone.comeBack();
-    await phone.sees('Water the plants');
-    await phone.sees('1 left');
-  },
-);
+    async ({ phone }) => {
+      await phone.sees('Water the plants');
+      await settle(phone.page);
+      await phone.restart({ route: '/home', offline: true });
+      // For today, and for tomorrow.
+      const lacking = phone.page.getByText('Reminders could not be loaded.');
+      await expect.poll(() => lacking.count()).toBe(2);
+      await phone.missesText('Nothing planned for today.');
+      await phone.missesText('All done');
+      await phone.comeBack();
+      await phone.sees('Water the plants');
+      await phone.sees(`${tasks.length + 1} left`);
+      expect(await lacking.count()).toBe(0);
+    },
+  );
 
 scene(
   'Of a locked project, home shows its name where there is work, and its reminders',

@@ -76,6 +76,7 @@ function Timeline({ home }: { home: Home }) {
         </Animated.View>
       ))}
       {nowIndex === -1 && present}
+      {!home.areRemindersKnown && <UnknownDay home={home} hasRows />}
     </>
   );
 }

@@ -60,11 +60,8 @@ export function Upcoming({ home }: { home: Home }) {
         ) : (
           <>
             <Text style={styles.dayTitle}>{title}</Text>
-            {isEmpty ? (
-              <UnknownDay home={home} compact />
-            ) : (
-              <DayRows key={selectedDay} items={day.items} home={home} />
-            )}
+            <DayRows key={selectedDay} items={day.items} home={home} />
+            {!isKnown && <UnknownDay home={home} hasRows={!isEmpty} compact />}
           </>
         )}
       </View>
