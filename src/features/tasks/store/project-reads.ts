@@ -5,6 +5,7 @@ import {
   markDataValidated,
   patchCachedProjectTasks,
 } from '@/data/app-data';
+import { referenceId } from '@/data/identity';
 import { serverIdOf } from '@/data/offline';
 import { ownEntry } from '@/data/own-entry';
 import type { Id, Project, Task } from '@/data/records';
@@ -20,6 +21,16 @@ export const withoutRights = ({ tasks, project }: ProjectData): ProjectData => (
   project: project && { ...project, effectivePermissions: undefined },
 });
 
+/** A project of which the user sees only single tasks stands in no list: this is what such a task tells of it. */
+const projectAround = (id: Id, { projectName = '', workspaceId, workspaceType }: Task): Project => ({
+  _id: id,
+  name: projectName,
+  workspaceId,
+  workspaceType,
+  effectivePermissions: ['view'],
+  limitedContext: true,
+});
+
 /**
  * The stored copy of a project. Its rights are returned separately: they may be out of date, and are used
  * only while the server can't be reached.
@@ -29,13 +40,16 @@ export async function storedProject(projectId: Id) {
   if (!data) return null;
   const id = serverIdOf(projectId);
   const find = (list: Project[] = []) => list.find(({ _id }) => String(_id) === id);
-  const usable = find(data.projects) ?? find(data.archivedProjects);
-  const project = usable ?? find(data.trashProjects) ?? null;
-  const tasks = ownEntry(data.tasksByProject, id) ?? [];
-  if (!project && tasks.length === 0) return null;
+  const isHere = ({ projectId: of }: Task) => referenceId(of) === id;
+  const tasks = ownEntry(data.tasksByProject, id) ?? data.assignedTasks.filter(isHere);
+  const listed = find(data.projects) ?? find(data.archivedProjects);
+  const trashed = find(data.trashProjects);
+  const usable = listed ?? (!trashed && tasks[0] ? projectAround(id, tasks[0]) : undefined);
+  const project = usable ?? trashed;
+  if (!project) return null;
   const changed = addNewItems({ tasks, project }, data);
   return {
-    tasks: project && !usable ? withoutRights(changed).tasks : changed.tasks,
+    tasks: usable ? changed.tasks : withoutRights(changed).tasks,
     project: changed.project && { ...changed.project, effectivePermissions: undefined },
     rights: usable ? { effectivePermissions: usable.effectivePermissions } : null,
     isComplete: tasks.length > 0 && tasks.every(isComplete),
