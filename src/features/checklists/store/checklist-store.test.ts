@@ -671,6 +671,8 @@ test('in a task a tick whose answer was lost stays, and the ticks of others come
   await other.patch(`/api/checklists/${trip}/items/${map._id}/progress`, tick);
   await store.refreshSharedProgress();
   expect(doneOnes(store)).toEqual(['Tent', 'Map']);
+  // No row moves away under the finger of whoever is ticking.
+  expect(texts(store)).toEqual(['Tent', 'Map', 'Boots']);
 });
 
 /** Lets time pass until the work is over. */

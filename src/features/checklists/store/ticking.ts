@@ -231,6 +231,12 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
       if (progress?.mode !== 'shared' || busy.size > 0 || endings !== list.endings) return;
       if (Number(progress.revision ?? 1) !== layers.get().revision) return load().catch(() => undefined);
       const entries = progressByItemForMode(progress, 'shared');
+      // As long as the user's own ticks keep their places, those of others do too.
+      if (state.get().justTicked.size > 0) {
+        for (const { clientId, _id, done } of layers.get().items) {
+          if (!done && entries.get(String(_id))?.done) mark(clientId);
+        }
+      }
       list.accept((data) => ({
         ...data,
         team: progress.team ?? [],
