@@ -394,7 +394,7 @@ scene('A pasted photo that fails takes neither the caret nor undo', { as: owner,
   expect((await lines()).filter(Boolean)).toEqual(['Empty']);
 });
 
-scene('A picture removed while it is being stored can come back', { as: owner, seed }, async (stage) => {
+scene('A removed picture can come back, also while it is stored', { as: owner, seed }, async (stage) => {
   const { phone, server } = stage;
   const { clock, keyboard } = phone.page;
   const elsewhere = await server.signIn(owner);
@@ -426,8 +426,25 @@ scene('A picture removed while it is being stored can come back', { as: owner, s
   await clock.fastForward('01:00');
   await keyboard.press('Control+z');
   const kept = await files();
-  await expect.poll(async () => (await elsewhere.get(`/api/notes?id=${id}`)).body.images).toHaveLength(1);
+  const images = async () => (await elsewhere.get(`/api/notes?id=${id}`)).body.images;
+  await expect.poll(images).toHaveLength(1);
 
+  const photo = text(phone).locator('img');
+  await photo.tap();
+  await phone.wait(700);
+  await photo.tap();
+  await phone.tap('Delete photo');
+  await phone.tap('Delete');
+  await expect.poll(images).toEqual([]);
+  // The offer to take it back goes by itself.
+  await phone.missesText('Photo deleted');
+  await phone.wait(1000);
+  await phone.tap('Undo');
+  await expect.poll(images).toHaveLength(1);
+  expect(await files()).toEqual(kept);
+
+  await text(phone).getByText('Empty').tap();
+  await keyboard.press('End');
   const store = await removeOne();
   await phone.goBack();
   await phone.sees('My Notes');

@@ -28,7 +28,7 @@ type Reach = (stage: UploadStage) => void;
 type NewPicture = { source: string; read: () => Promise<PickedImage> };
 
 const QUALITY = 0.6;
-/** How long a photo outlives its removal with the keyboard: undo brings it back as long as the note is open. */
+/** How long a photo outlives its removal: the editor's undo brings it back as long as the note is open. */
 const DAY_MS = 24 * 3_600_000;
 const NO_PREVIEWS: ImagePreviewMap = {};
 
@@ -164,7 +164,8 @@ export function useNotePhotos(
     hapticFeedback.success();
     const fileId = serverFileIdOf(source);
     const stillUsed = () => !!fileId && store.get().content.richContent.includes(fileId);
-    void scheduleFileDelete(source, { owner: { type: 'note', id: String(noteId) }, stillUsed });
+    const owner = { type: 'note', id: String(noteId) } as const;
+    void scheduleFileDelete(source, { owner, delayMs: DAY_MS, stillUsed });
     takeOfferAway.current = showImageUndoToast(toast, t, () => {
       void cancelFileDelete(source);
       editor.current?.restoreImage(source);
