@@ -137,20 +137,29 @@ scene('A new list keeps all that is typed while it is made', { as, seed }, async
   expect(body).toHaveLength(2);
 });
 
-scene('What is archived in a list no longer counts', { as, seed }, async ({ phone, server }) => {
-  await phone.go('/calendar');
-  await phone.sees(/^0\/3 completed/);
-  await phone.go(trip(server));
-  await phone.tap(phone.page.getByLabel('Item actions').first());
-  await phone.tap('Archive');
-  await phone.missesText('Tent');
-  await phone.go('/checklists');
-  await phone.sees('Boots');
-  // The stored copy may show first.
-  await phone.missesText('Tent');
-  await phone.go('/calendar');
-  await phone.sees(/^0\/2 completed/);
-});
+scene(
+  'What is archived in a list no longer counts, and can be restored',
+  { as, seed },
+  async ({ phone, server }) => {
+    await phone.go('/calendar');
+    await phone.sees(/^0\/3 completed/);
+    await phone.go(trip(server));
+    await phone.tap(phone.page.getByLabel('Item actions').first());
+    await phone.tap('Archive');
+    await phone.missesText('Tent');
+    await phone.go('/checklists');
+    await phone.sees('Boots');
+    // The stored copy may show first.
+    await phone.missesText('Tent');
+    await phone.go('/calendar');
+    await phone.sees(/^0\/2 completed/);
+    await phone.go(trip(server));
+    await phone.tap('Archived items (1)');
+    await phone.tap('Restore');
+    await phone.missesText('Archived items (1)');
+    expect(await itemsOn(phone, /^(Tent|Map|Boots)$/)).toHaveLength(3);
+  },
+);
 
 scene('What fails in flight mode changes nothing', { as, seed }, async ({ phone, server }) => {
   await phone.go(trip(server));

@@ -9,6 +9,7 @@ import { RowList, useSwipeShield } from '@/ui/row-list';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { Appearing, hapticFeedback, LinkedContentSkeleton } from '@/ui/widgets';
 import type { TaskDates } from '../item-facts/dates';
+import { ArchivedItems } from '../list/ArchivedItems';
 import { itemSwipes } from '../list/item-swipes';
 import { closeTooltip, ListContext, useList, useListContext } from '../list/ListContext';
 import { ListItem } from '../list/ListItem';
@@ -21,7 +22,6 @@ import type { ShownItem } from '../rules/item';
 import type { ReviewRights } from '../rules/rights';
 import { LoadFailure } from '../screen/LoadFailure';
 import { checklistStore } from '../store/open-lists';
-import { ArchivedItems } from './ArchivedItems';
 import { InlineAddRow, KEYBOARD_GRACE_MS } from './InlineAddRow';
 import { useInlineReading } from './useInlineReading';
 

@@ -7,6 +7,7 @@ import { useAppAlert } from '@/ui/feedback';
 import { RowList, type RowListHandle } from '@/ui/row-list';
 import { useAppTheme } from '@/ui/theme';
 import { ChecklistAddItemRow } from '../item-row/ChecklistAddItemRow';
+import { ArchivedItems } from '../list/ArchivedItems';
 import { itemSwipes } from '../list/item-swipes';
 import { useList, useListContext } from '../list/ListContext';
 import { ListItem } from '../list/ListItem';
@@ -23,7 +24,10 @@ const END = 1_000_000;
 const keyOf = ({ clientId }: ShownItem) => clientId;
 const renderRow = (item: ShownItem) => <ListItem item={item} />;
 
-/** The items, then the row for new ones. Once the items fill the screen, that row is pinned below them. */
+/**
+ * The items, the row for new ones, and the archived items. Once the items fill the screen, that row is pinned below
+ * them.
+ */
 export function ItemList({ keyboardHeight }: { keyboardHeight: number }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
@@ -99,6 +103,9 @@ export function ItemList({ keyboardHeight }: { keyboardHeight: number }) {
           contentContainerStyle={{ paddingBottom: end }}
         >
           {!isAddRowBelow && addRow}
+          <View style={{ marginHorizontal: 20 }}>
+            <ArchivedItems />
+          </View>
         </RowList>
       </View>
       {isAddRowBelow && addRow}

@@ -6,8 +6,8 @@ import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { hapticFeedback, shownText } from '@/ui/widgets';
-import { useList, useListContext } from '../list/ListContext';
 import type { ShownItem } from '../rules/item';
+import { useList, useListContext } from './ListContext';
 
 /** The archived items of the list, folded away below the others. */
 export function ArchivedItems() {
