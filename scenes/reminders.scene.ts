@@ -204,6 +204,31 @@ scene(
 );
 
 scene(
+  'The page of what was done today asks for it again tomorrow, if it stays open overnight',
+  {
+    as: ada,
+    ...atNoon,
+    seed: {
+      ...seed(),
+      reminders: [{ title: 'Take the pill', owner: ada, at: start, frequency: 'daily', completedBy: [ada] }],
+    },
+  },
+  async ({ phone, server }) => {
+    await phone.page.clock.install();
+    const today = new Date(Date.parse(start) + 2 * 24 * 60 * minute).toISOString();
+    await phone.go(`/reminders/${server.ids.reminders['Take the pill']}?at=${today}`);
+    await phone.sees('Completed: 1 · Pending: 0');
+    await phone.leaveApp();
+    await server.control.shiftClock(24 * 60 * minute);
+    await phone.page.clock.setSystemTime(Date.now() + 24 * 60 * minute);
+    await phone.returnToApp();
+    await phone.sees(/Overdue/);
+    await phone.tap('Complete');
+    await phone.sees('Reminder completed');
+  },
+);
+
+scene(
   'A day at the edge of the month leads to its month, and a new reminder to that day',
   { as: ada, route: '/reminders', seed: seed() },
   async ({ phone, server }) => {

@@ -78,10 +78,12 @@ export function useReminderDetail(id: string, at: string) {
   const today = useToday().getTime();
   const [lastKept, setKept] = useState({ at: '', on: 0 });
   const kept = lastKept.on === today ? lastKept : null;
-  const shownAt = kept?.at ?? at;
+  // A page that stays open overnight goes on with the new day.
+  const [openedOn] = useState(today);
+  const shownAt = kept?.at ?? (openedOn === today ? at : '');
   const { data, error, isLoading, reload } = useLoad(() => read(id, shownAt, today), {
     of: `${id} ${at}`,
-    again: kept,
+    again: kept ?? today,
     keepsUp: useIsFocused(),
   });
   const follow = useEffectEvent((ended: string | null, dueAt?: number) => {
