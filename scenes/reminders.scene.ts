@@ -167,6 +167,27 @@ scene(
   },
 );
 
+scene(
+  "Today's occurrence stays on its page, overdue, if it gets an hour that is over",
+  {
+    as: ada,
+    ...atNoon,
+    seed: {
+      ...seed(),
+      reminders: [{ title: 'Take the pill', owner: ada, at: laterToday(), frequency: 'daily' }],
+    },
+  },
+  async ({ phone, server }) => {
+    await phone.go(`/reminders/${server.ids.reminders['Take the pill']}`);
+    await phone.tap('Edit reminder');
+    await phone.tap(/^Time: /);
+    for (let hours = 0; hours < 8; hours += 1) await phone.tap('Decrease hour');
+    await phone.tap('Done');
+    await phone.tap('Save');
+    await phone.sees(/Overdue · 2 h ago/);
+  },
+);
+
 const start = ago(2 * 24 * 60 + 30);
 
 scene(
