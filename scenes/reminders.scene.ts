@@ -167,6 +167,27 @@ scene(
   },
 );
 
+scene(
+  "Today's occurrence stays on its page, overdue, if it gets an hour that is over",
+  {
+    as: ada,
+    ...atNoon,
+    seed: {
+      ...seed(),
+      reminders: [{ title: 'Take the pill', owner: ada, at: laterToday(), frequency: 'daily' }],
+    },
+  },
+  async ({ phone, server }) => {
+    await phone.go(`/reminders/${server.ids.reminders['Take the pill']}`);
+    await phone.tap('Edit reminder');
+    await phone.tap(/^Time: /);
+    for (let hours = 0; hours < 8; hours += 1) await phone.tap('Decrease hour');
+    await phone.tap('Done');
+    await phone.tap('Save');
+    await phone.sees(/Overdue · 2 h ago/);
+  },
+);
+
 const start = ago(2 * 24 * 60 + 30);
 
 scene(
@@ -200,6 +221,31 @@ scene(
     await complete.waitFor();
     await phone.go(path);
     await complete.waitFor();
+  },
+);
+
+scene(
+  'The page of what was done today asks for it again tomorrow, if it stays open overnight',
+  {
+    as: ada,
+    ...atNoon,
+    seed: {
+      ...seed(),
+      reminders: [{ title: 'Take the pill', owner: ada, at: start, frequency: 'daily', completedBy: [ada] }],
+    },
+  },
+  async ({ phone, server }) => {
+    await phone.page.clock.install();
+    const today = new Date(Date.parse(start) + 2 * 24 * 60 * minute).toISOString();
+    await phone.go(`/reminders/${server.ids.reminders['Take the pill']}?at=${today}`);
+    await phone.sees('Completed: 1 · Pending: 0');
+    await phone.leaveApp();
+    await server.control.shiftClock(24 * 60 * minute);
+    await phone.page.clock.setSystemTime(Date.now() + 24 * 60 * minute);
+    await phone.returnToApp();
+    await phone.sees(/Overdue/);
+    await phone.tap('Complete');
+    await phone.sees('Reminder completed');
   },
 );
 

@@ -1,10 +1,8 @@
 import type { Api, Call } from '../calls.ts';
-import { progressOf, showOccurrence, showOccurrences } from '../records/reminder.ts';
+import { progressOf, showOccurrence, showOccurrences, statesOf } from '../records/reminder.ts';
 import { againstRule, conflict, forbidden, gone, unreadable } from '../refusals.ts';
 import { findReminder } from '../rules/reminders/access.ts';
-import { occurrencesOf } from '../rules/reminders/planning.ts';
 import { isInTrash } from '../rules/reminders/source.ts';
-import { ReminderState } from '../rules/reminders/states.ts';
 import type { OccurrencePart } from '../store/types.ts';
 
 const path = '/api/reminders/:reminderId';
@@ -22,7 +20,7 @@ export function occurrenceCalls(api: Api) {
 function findOpen(call: Call) {
   const { env, user, params, body } = call;
   const reminder = findReminder(call);
-  const rows = occurrencesOf(env, reminder);
+  const { rows, states } = statesOf(call, reminder);
   const occurrence = rows.find((row) => row.id === params.occurrenceId);
   if (!occurrence || reminder.cancelledAt || isInTrash(env, reminder)) throw gone('reminder');
   const part = occurrence.recipients[user.id];
@@ -32,7 +30,7 @@ function findOpen(call: Call) {
   if (revision != null && revision !== part.revision) {
     throw conflict('REVISION_CONFLICT', 'This reminder was changed elsewhere in the meantime.');
   }
-  if (new ReminderState(rows, user.id, env.now()).state(occurrence) === 'missed') {
+  if (states.state(occurrence) === 'missed') {
     throw againstRule('Too much time has passed since this reminder.', 'OCCURRENCE_MISSED');
   }
   return { reminder, occurrence, part };

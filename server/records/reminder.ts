@@ -8,7 +8,8 @@ import type { Occurrence, Reminder } from '../store/types.ts';
 /** `rangeOf` adds future occurrences only until its answer has this many. */
 const mostProjections = 400;
 
-const statesOf = ({ env, user }: Call, reminder: Reminder) => {
+/** The stored occurrences that concern the caller, with their states. */
+export const statesOf = ({ env, user }: Call, reminder: Reminder) => {
   // Whoever was added later has nothing to do with what was before.
   const isLeftOut = ({ recipients }: Occurrence) =>
     reminder.recipients.includes(user.id) && !(user.id in recipients);

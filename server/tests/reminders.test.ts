@@ -347,7 +347,7 @@ describe('a new hour for a series', () => {
   const weekly = { frequency: 'weekly', interval: 1 };
 
   // What was done is done on the 4th, at ten. Then the series changes on `now`.
-  test.each<[string, { now: number; before?: object; after: object }, string[]]>([
+  test.each<[string, { now: number; before?: object; after: object | object[] }, string[]]>([
     [
       'that is over already does not ask again for what was done',
       { now: dayAndHour(0, 14), after: { timing: at(2 * hour) } },
@@ -357,6 +357,11 @@ describe('a new hour for a series', () => {
       'rings again if it is still to come',
       { now: dayAndHour(0, 14), after: { timing: at(6 * hour) } },
       ['04T10 completed', '04T15 pending'],
+    ],
+    [
+      'that is taken back asks for nothing',
+      { now: dayAndHour(0, 14), after: [{ timing: at(6 * hour) }, { timing: at(0) }] },
+      ['04T10 completed', '05T09 pending'],
     ],
     [
       'leaves yesterday done',
@@ -372,6 +377,16 @@ describe('a new hour for a series', () => {
       "moves today's open one, and asks for no day before it",
       { now: dayAndHour(1, 12), after: { timing: at(6 * hour) } },
       ['04T10 completed', '05T15 pending'],
+    ],
+    [
+      'late in the evening does not ask again for what was done in the morning',
+      { now: dayAndHour(0, 23.5), after: { timing: at(14 * hour) } },
+      ['04T10 completed', '05T23 pending'],
+    ],
+    [
+      'or none any more leaves what was done',
+      { now: dayAndHour(1, 12), after: { recurrence: { frequency: 'once', interval: 1 } } },
+      ['04T10 completed'],
     ],
     [
       'and more days make up no missed ones',
@@ -393,18 +408,33 @@ describe('a new hour for a series', () => {
     const [first] = await occurrences(_id);
     await complete(_id, first!._id);
     time = nine + now;
-    await phone.patch(`/api/reminders/${_id}`, { baseRevision: __v, ...after });
+    for (const fields of [after].flat())
+      await phone.patch(`/api/reminders/${_id}`, { baseRevision: __v, ...fields });
     expect((await states(_id)).map((row) => row.slice(3))).toEqual(expected);
   });
 
-  test('that is over already asks only those who have not done it', async () => {
-    const { _id, __v } = await create({ ...team(), recurrence: daily });
-    time = nine + 5 * hour;
-    const [today] = await occurrences(_id);
-    await complete(_id, today!._id);
-    await phone.patch(`/api/reminders/${_id}`, { baseRevision: __v, timing: at(2 * hour) });
-    expect(await show(_id)).toMatchObject({ scheduledAt: iso(day + 2 * hour), isOverdue: false });
-    expect(await show(_id, other)).toMatchObject({ scheduledAt: iso(2 * hour), isOverdue: true });
+  test.each([2, 0])(
+    'that is over already, %i hours after nine, asks only those who have not done it',
+    async (hours) => {
+      const { _id, __v } = await create({ ...team(), recurrence: daily });
+      time = nine + 5 * hour;
+      const [today] = await occurrences(_id);
+      await complete(_id, today!._id);
+      await phone.patch(`/api/reminders/${_id}`, { baseRevision: __v, timing: at(hours * hour) });
+      expect(await show(_id)).toMatchObject({ scheduledAt: iso(day + hours * hour), isOverdue: false });
+      expect(await show(_id, other)).toMatchObject({ scheduledAt: iso(hours * hour), isOverdue: true });
+      const [open] = await occurrences(_id, other);
+      expect(await complete(_id, open!._id, other)).toBe('done');
+    },
+  );
+
+  test('can be corrected, and still asks for no day before', async () => {
+    const { _id, __v } = await create({ recurrence: daily });
+    time = nine + 2 * day + 3 * hour;
+    for (const hours of [6, 5]) {
+      await phone.patch(`/api/reminders/${_id}`, { baseRevision: __v, timing: at(hours * hour) });
+      expect(await states(_id)).toEqual([`06-06T${9 + hours} pending`]);
+    }
   });
 });
 

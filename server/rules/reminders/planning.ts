@@ -2,8 +2,9 @@ import { type Env, secondsIn } from '../../env.ts';
 import type { Content, Occurrence, OccurrencePart, Reminder } from '../../store/types.ts';
 import { tell } from '../notices.ts';
 import { Viewer } from '../viewer.ts';
-import { isSameDay, timesFrom } from './recurrence.ts';
+import { dayIn, timesFrom } from './recurrence.ts';
 import { isInTrash, sourceOf } from './source.ts';
+import { ReminderState } from './states.ts';
 
 // No timer runs. Reminders are brought up to date when somebody reads reminders or notifications, moves the date
 // of a task, or puts something into the trash or restores it.
@@ -64,57 +65,49 @@ export function startOf(env: Env, reminder: Reminder): string | null {
   return Number.isNaN(start.getTime()) ? null : start.toISOString();
 }
 
-/** Stores a new or changed reminder. What was done stays done; what is still open follows the new times. */
+/**
+ * Stores a new or changed reminder. What was done stays done, everybody is asked for the next time, and for one that
+ * is over only who still had to do what it takes the place of.
+ */
 export function plan(env: Env, reminder: Reminder): Reminder {
+  const before = env.data.reminders.get(reminder.id);
   env.data.reminders.put(reminder);
   const now = env.now();
+  const isOver = (at: string) => Date.parse(at) <= now;
   const from = reminder.recurrence.frequency === 'once' ? 0 : now - longestPast;
   const times = timesUntilNext(reminder, from, now);
-  // The next one, or the only one. Who is new is asked for this one alone.
-  const last = times.at(-1) ?? '';
+  // The next time, or the only one; and the one before it.
+  const [next = '', last = ''] = times.slice(-2).reverse();
   const stored = occurrencesOf(env, reminder);
-  for (const row of stored) {
-    const isTime = times.includes(row.at);
-    const isStill = (id: string) =>
-      row.recipients[id]?.completedAt || (isTime && reminder.recipients.includes(id));
-    const people = row.at === last ? reminder.recipients : Object.keys(row.recipients).filter(isStill);
-    if (people.length > 0 && (isTime || Date.parse(row.at) <= now))
-      env.data.occurrences.put({ ...row, recipients: partsOf(people, row.recipients) });
-    else env.data.occurrences.delete(row.id);
-  }
-  const kept = occurrencesOf(env, reminder);
-  const lastPast = kept.findLast((row) => Date.parse(row.at) <= now)?.at ?? '';
-  const done = doneBefore(stored, times, now);
-  const isDone = reminder.recipients.every((id) => done[id]);
-  // Nobody is asked for an earlier one if the last is stored already, or takes the place of one that was due that day.
-  const isLastKnown = stored.some(
-    ({ at }) =>
-      at === last ||
-      (Date.parse(at) <= now && isSameDay(Date.parse(at), Date.parse(last), reminder.timing.timeZone)),
-  );
-  for (const at of times) {
-    const isOvertaken = at < lastPast || (at !== last && (isDone || isLastKnown));
-    if (isOvertaken || kept.some((row) => row.at === at)) continue;
-    addOccurrence(env, reminder, at, now, at === last ? {} : done);
+  const hasNewTimes = !!before && JSON.stringify(seriesOf(before)) !== JSON.stringify(seriesOf(reminder));
+
+  const dayOf = (at: string) => dayIn(reminder.timing.timeZone, Date.parse(at));
+  // What is due stays where it is if there is no new time on its day or since.
+  const due = stored.findLast((row) => isOver(row.at))?.at ?? '';
+  const late = dayOf(last) < dayOf(due) && dayOf(due) < dayOf(next) ? due : last;
+
+  const isAsked = (id: string, at: string, row?: Occurrence) => {
+    if (!before) return true;
+    if (at !== next && !hasNewTimes) return !!row?.recipients[id];
+    const own = stored.filter((known) => known.recipients[id]);
+    // Nobody is asked for what was before something that they have done.
+    if (own.some((later) => later.at > at && isOver(later.at) && later.recipients[id]?.completedAt))
+      return false;
+    if (at !== late) return at === next;
+    const replaced = own.findLast((known) => dayOf(known.at) <= dayOf(late));
+    return !!replaced && new ReminderState(own, id, now).state(replaced) === 'pending';
+  };
+  for (const at of new Set([...stored.map((row) => row.at), ...times])) {
+    const row = stored.find((known) => known.at === at);
+    const done = Object.keys(row?.recipients ?? {}).filter((id) => row?.recipients[id]?.completedAt);
+    const people = [...done, ...reminder.recipients.filter((id) => isAsked(id, at, row))];
+    if (people.length > 0 && (at === next || isOver(at))) {
+      const recipients = partsOf(people, row?.recipients);
+      const fresh = { id: env.id(), reminderId: reminder.id, at, isDue: isOver(at) };
+      env.data.occurrences.put({ ...(row ?? fresh), recipients });
+    } else if (row) env.data.occurrences.delete(row.id);
   }
   return reminder;
-}
-
-/**
- * What people have done already of the occurrence whose place the latest of the new times takes, if that is over.
- * They aren't asked for it again.
- */
-function doneBefore(stored: Occurrence[], times: string[], now: number): Occurrence['recipients'] {
-  const [latest = Number.NaN, next = Number.NaN] = times.slice(-2).map((at) => Date.parse(at));
-  // Nothing else would come: whoever sets such a time wants to be asked.
-  if (!(next > now)) return {};
-  const coming = stored.find((row) => Date.parse(row.at) > now);
-  const comingAt = Date.parse(coming?.at ?? '');
-  // What was still to come today may have been moved to an earlier hour.
-  const isMovedBack = comingAt - latest < next - comingAt;
-  const former = isMovedBack ? coming : stored.findLast((row) => Date.parse(row.at) <= now);
-  const parts = Object.entries(former?.recipients ?? {});
-  return Object.fromEntries(parts.filter(([, { completedAt }]) => completedAt));
 }
 
 /**
@@ -222,14 +215,8 @@ function timesUntilNext(reminder: Reminder, from: number, now: number): string[]
   return times;
 }
 
-function addOccurrence(
-  env: Env,
-  reminder: Reminder,
-  at: string,
-  now: number,
-  known?: Occurrence['recipients'],
-) {
-  const recipients = partsOf(reminder.recipients, known);
+function addOccurrence(env: Env, reminder: Reminder, at: string, now: number) {
   const isDue = Date.parse(at) <= now;
+  const recipients = partsOf(reminder.recipients);
   env.data.occurrences.put({ id: env.id(), reminderId: reminder.id, at, isDue, recipients });
 }

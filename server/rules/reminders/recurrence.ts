@@ -104,8 +104,9 @@ function wallOf(instant: number, timeZone: string): number {
   return Date.UTC(part('year'), part('month') - 1, part('day'), ...seconds) + (instant % 1000);
 }
 
-export const isSameDay = (one: number, other: number, timeZone: string): boolean =>
-  Math.floor(wallOf(one, timeZone) / day) === Math.floor(wallOf(other, timeZone) / day);
+/** The number of the day on which something happens in a time zone. */
+export const dayIn = (timeZone: string, instant: number): number =>
+  Math.floor(wallOf(instant, timeZone) / day);
 
 /** A time that the clock skips in spring comes an hour later. */
 function instantOf(wall: number, timeZone: string): number {

@@ -15,6 +15,7 @@ import { invalidateReminders } from '@/data/resource-caches';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { useLeaveScreen } from '@/shell/useLeaveScreen';
+import { isSameDay } from '@/ui/calendar-days';
 import { useAppToast } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useToday } from '@/ui/hooks/useToday';
@@ -78,10 +79,12 @@ export function useReminderDetail(id: string, at: string) {
   const today = useToday().getTime();
   const [lastKept, setKept] = useState({ at: '', on: 0 });
   const kept = lastKept.on === today ? lastKept : null;
-  const shownAt = kept?.at ?? at;
+  // A page that stays open overnight goes on with the new day.
+  const [openedOn] = useState(today);
+  const shownAt = kept?.at ?? (openedOn === today ? at : '');
   const { data, error, isLoading, reload } = useLoad(() => read(id, shownAt, today), {
     of: `${id} ${at}`,
-    again: kept,
+    again: kept ?? today,
     keepsUp: useIsFocused(),
   });
   const follow = useEffectEvent((ended: string | null, dueAt?: number) => {
@@ -151,7 +154,7 @@ export function useReminderDetail(id: string, at: string) {
         fail('cancelError', failure);
       }
     }),
-    edit: ({ state }: DetailView) => {
+    edit: ({ state, dueAt }: DetailView) => {
       if (!data) return;
       const { reminder } = data;
       const { source } = reminder;
@@ -163,9 +166,10 @@ export function useReminderDetail(id: string, at: string) {
           ? { ...source, title: t(`remindersPage.sources.${source.type}`, { defaultValue: source.type }) }
           : undefined,
         onSaved: ({ scheduledAt, nextOccurrenceAt }) => {
-          // With a new time, the page leaves what was done before. Unless it showed what is overdue, it goes on with
-          // what comes next, even if an earlier occurrence is open too.
-          const next = (!state && nextOccurrenceAt) || scheduledAt || '';
+          // With a new time, the page leaves what was done before. Unless that was overdue, or is still open on its day,
+          // it goes on with what comes next, even if an earlier occurrence is open too.
+          const staysOpen = state || isSameDay(new Date(scheduledAt ?? ''), new Date(dueAt));
+          const next = (!staysOpen && nextOccurrenceAt) || scheduledAt || '';
           if (scheduledAt !== reminder.scheduledAt) setKept({ at: next, on: today });
           else void reload();
         },
