@@ -115,6 +115,29 @@ scene(
   },
 );
 
+scene(
+  'A new item stays ticked though the list is read meanwhile',
+  { as, seed },
+  async ({ phone, server }) => {
+    const { trouble } = server.control;
+    await phone.go(trip(server));
+    await phone.tap('Add a new item');
+    const field = phone.page.locator('textarea:focus');
+    await settle(phone.page);
+    await trouble({ path: `/api/checklists/${server.ids.checklists.Trip}/detail`, delay: 700 });
+    await trouble({ path: '/api/checklists', method: 'PUT', delay: 400 });
+    await trouble({ path: '/api/checklists/*/items/*/progress', delay: 2000 });
+    await phone.leaveApp();
+    await phone.returnToApp();
+    await field.fill('Stove');
+    await field.press('Enter');
+    await phone.page.getByRole('checkbox').last().tap();
+    await expect.poll(() => storedItems(server, 'Trip')).toContain('Stove ✓');
+    await phone.wait(1500);
+    expect(await phone.page.getByRole('checkbox', { checked: true }).count()).toBe(1);
+  },
+);
+
 scene('A new list keeps all that is typed while it is made', { as, seed }, async ({ phone, server }) => {
   await phone.go('/checklists');
   await phone.tap('Create new content');

@@ -199,6 +199,8 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
           patchItem(clientId, shown),
           () => (item._id ? tick(item, done) : tickNew(item, done, isAsking)),
           (result) => {
+            // At once: a read that ends just now would bring back the list without this tick.
+            list.endings += 1;
             isPending = done && result.reviewState === 'pending' && !result.done;
             const isDone = isPending ? false : list.view.countsTeam ? done : !!result.done;
             saved = { reviewState: item.reviewState, ...fieldsOf(result), done: isDone };
@@ -211,12 +213,12 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
         }
         list.shareItem(clientId, saved);
       } catch (error) {
+        list.endings += 1;
         unmark(clientId);
         if (statusOf(error) === 409) void load().catch(() => undefined);
         feedback.alert(feedback.t('checklistDetail.errors.progressFailed'), error);
       } finally {
         busy.delete(clientId);
-        list.endings += 1;
         // Somebody has changed how the list is completed: all other ticks are out of date.
         if (revision !== layers.get().revision) void load().catch(() => undefined);
       }
