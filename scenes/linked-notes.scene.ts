@@ -214,6 +214,9 @@ scene('The caret stays with its words when others write too', { as: owner, seed:
   // A table can't be written in there. When it is gone, the field doesn't open by itself and take the focus.
   await replace('<table><tbody><tr><td><p>Oven</p></td></tr></tbody></table><p>Wed</p>');
   await phone.sees('Oven');
+  await phone.tap('Open full page');
+  await phone.page.waitForURL(/blank-note\?id=/);
+  await phone.goBack();
   await replace('<p>Sunday</p>');
   await phone.sees('Sunday');
   expect(await phone.page.locator('textarea').count()).toBe(0);

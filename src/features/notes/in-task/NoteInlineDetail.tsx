@@ -39,6 +39,7 @@ export type NoteInlineDetailProps = {
   /** Called instead of a save when a note that was just created is left empty. */
   onEmpty?: () => void;
   onLongPress?: () => void;
+  /** Offered for a note that holds more than can be written here, such as a table. */
   onOpenFull?: () => void;
   onInputFocus?: () => void;
   onMissing?: () => void;
@@ -149,7 +150,7 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
         uploading={photos.uploading}
         onRemove={canEdit ? photos.askToRemove : undefined}
       />
-      {props.onOpenFull && (
+      {note.isRich && props.onOpenFull && (
         <Pressable
           accessibilityRole="link"
           onPress={() => {

@@ -1,3 +1,4 @@
+import { useRouter } from 'expo-router';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { hasUnseenChanges } from '@/data/unseen-changes';
 import { NoteInlineDetail } from '@/features/notes';
@@ -26,12 +27,15 @@ export function UnfoldedNote({ row, collapsed = false, onToggle, onLongPress, st
   const { item } = entry;
   const { data, screen, isTrash, keepFocusedInputVisible } = useTaskScreen();
   const { discardFreshEmptyNote } = useLinkedCreation();
+  const router = useRouter();
   const key = linkedKey(owner, entry);
   const isSelecting = useIsSelecting();
   const refreshKey = useScreen((state) => state.refreshKey);
   const imageRequest = useScreen((state) => state.noteImageRequests[key] ?? 0);
   const wantsImage = useScreen((state) => state.pendingImageKey === key);
   const isFresh = useScreen((state) => state.freshLinkedId === item._id);
+  const readOnly = isTrash || isSelecting;
+  const openFull = () => router.push({ pathname: '/blank-note', params: { id: String(item._id) } });
   const markSeen = () =>
     item.hasUnseenChanges && data.accept(patchLinked(owner, 'note', item._id, { hasUnseenChanges: false }));
 
@@ -40,7 +44,7 @@ export function UnfoldedNote({ row, collapsed = false, onToggle, onLongPress, st
       noteId={item._id}
       refreshKey={refreshKey}
       style={style}
-      readOnly={isTrash || isSelecting}
+      readOnly={readOnly}
       collapsed={collapsed}
       emphasize={hasUnseenChanges(item)}
       imageRequest={imageRequest}
@@ -50,6 +54,7 @@ export function UnfoldedNote({ row, collapsed = false, onToggle, onLongPress, st
       onCollapse={collapsed ? undefined : onToggle}
       onLongPress={onLongPress}
       onEmpty={isFresh ? () => void discardFreshEmptyNote(owner, item) : undefined}
+      onOpenFull={readOnly ? undefined : openFull}
       onMissing={useMissingItem(row)}
       onSeen={markSeen}
       onInputFocus={() => keepFocusedInputVisible(FIELD_DELAY_MS)}
