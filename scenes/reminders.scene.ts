@@ -193,12 +193,16 @@ scene(
   async ({ phone, server }) => {
     const path = `/reminders/${server.ids.reminders['Take the pill']}`;
     await phone.go(path);
+    const done = 'Completed: 1 · Pending: 0';
+    // "Cancel reminder" comes to where "Complete" was.
+    const secondTap = phone.page.evaluate(pressOnceShown, ['Cancel reminder', done]);
     await phone.tap('Complete');
+    await secondTap;
     const complete = phone.page.getByText('Complete', { exact: true });
     // Nor does it to whoever comes from the notification later, as when a colleague has completed it for all.
     for (const open of [() => {}, () => phone.go(path)]) {
       await open();
-      await phone.sees('Completed: 1 · Pending: 0');
+      await phone.sees(done);
       expect(await complete.count()).toBe(0);
     }
 

@@ -1,8 +1,7 @@
-import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag, normalizeLanguage, upperIn, useTranslation } from '@/i18n';
-import { after } from '@/platform/clock';
+import { useJustAppeared } from '@/ui/hooks/useJustAppeared';
 import { Ionicons } from '@/ui/icons';
 import { Modal } from '@/ui/modal';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
@@ -19,15 +18,11 @@ type Props = {
   onClose: () => void;
 };
 
-/** A finger that taps then still means what was there before: the page, or the card of another reminder. */
-const UNSEEN_MS = 800;
-
 /** A reminder that has come due, over whatever the user is doing. */
 export function DueCard({ due, busy, onComplete, onSnooze, onView, onClose }: Props) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();
-  const [isSeen, setSeen] = useState(false);
-  useEffect(() => after(UNSEEN_MS, () => setSeen(true)), []);
+  const hasJustAppeared = useJustAppeared();
   const language = normalizeLanguage(i18n.language);
   const time = formatDeviceDateTime(due._dueTrigger, localeTag(language), {
     hour: '2-digit',
@@ -60,7 +55,7 @@ export function DueCard({ due, busy, onComplete, onSnooze, onView, onClose }: Pr
               ) : null}
               {time ? <Text style={[styles.time, { color: colors.text }]}>{time}</Text> : null}
             </ScrollView>
-            <View style={[styles.buttons, !isSeen && styles.unseen]}>
+            <View style={[styles.buttons, hasJustAppeared && styles.untouchable]}>
               <DueButton
                 label={t('remindersPage.due.complete')}
                 icon="checkmark"
@@ -118,6 +113,6 @@ const styles = StyleSheet.create({
   },
   time: { marginTop: spacing.md, fontFamily: fonts.semibold, fontSize: 15, fontVariant: ['tabular-nums'] },
   buttons: { marginTop: spacing.xl, gap: spacing.sm },
-  unseen: { pointerEvents: 'none' },
+  untouchable: { pointerEvents: 'none' },
   pair: { flexDirection: 'row', gap: spacing.sm },
 });
