@@ -37,6 +37,15 @@ scene(
   },
 );
 
+/** Runs in the page, since the scene may be too slow: presses a button as soon as a text is there. */
+async function pressOnceShown([button, text]: string[]): Promise<void> {
+  const find = (words?: string) =>
+    [...document.querySelectorAll('*')].findLast(({ textContent }) => textContent === words);
+  while (!find(text)) await new Promise(requestAnimationFrame);
+  const { x, y } = find(button)!.getBoundingClientRect();
+  (document.elementFromPoint(x + 1, y + 1) as HTMLElement).click();
+}
+
 scene(
   'Due reminders come one after another, but none over the page that another has opened',
   {
@@ -50,7 +59,9 @@ scene(
   },
   async ({ phone }) => {
     await phone.sees('Call the miller');
+    const secondTap = phone.page.evaluate(pressOnceShown, ['Close', 'Water the plants']);
     await phone.tap('Close');
+    await secondTap;
     await phone.sees('Water the plants');
     await phone.tap('View');
     await phone.sees('Reminder details');
@@ -203,12 +214,16 @@ scene(
   async ({ phone, server }) => {
     const path = `/reminders/${server.ids.reminders['Take the pill']}`;
     await phone.go(path);
+    const done = 'Completed: 1 · Pending: 0';
+    // "Cancel reminder" comes to where "Complete" was.
+    const secondTap = phone.page.evaluate(pressOnceShown, ['Cancel reminder', done]);
     await phone.tap('Complete');
+    await secondTap;
     const complete = phone.page.getByText('Complete', { exact: true });
     // Nor does it to whoever comes from the notification later, as when a colleague has completed it for all.
     for (const open of [() => {}, () => phone.go(path)]) {
       await open();
-      await phone.sees('Completed: 1 · Pending: 0');
+      await phone.sees(done);
       expect(await complete.count()).toBe(0);
     }
 

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { type TextIn, useTranslation } from '@/i18n';
+import { useJustAppeared } from '@/ui/hooks/useJustAppeared';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';
 import type { DetailView } from './detail-view';
@@ -16,9 +17,16 @@ type Props = {
 };
 
 /** What can be done about the reminder now. */
-export function DetailActions({ view, hasSource, isBusy, ...on }: Props) {
+export function DetailActions(props: Props) {
+  const { current, state } = props.view;
+  // Others when the buttons move: "Cancel" comes to where "Complete" was, and ends the whole series.
+  return <Actions key={`${current?._id} ${state}`} {...props} />;
+}
+
+function Actions({ view, hasSource, isBusy, ...on }: Props) {
+  const hasJustAppeared = useJustAppeared();
   return (
-    <View style={styles.actions}>
+    <View style={[styles.actions, hasJustAppeared && styles.untouchable]}>
       {view.canComplete && (
         <Action name="complete" icon="checkmark" look="main" disabled={isBusy} onPress={on.onComplete} />
       )}
@@ -70,6 +78,7 @@ function Action({ name, icon, look, disabled = false, onPress }: ActionProps) {
 
 const styles = StyleSheet.create({
   actions: { gap: spacing.sm },
+  untouchable: { pointerEvents: 'none' },
   button: {
     minHeight: 50,
     paddingHorizontal: spacing.lg,
