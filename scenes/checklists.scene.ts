@@ -178,9 +178,15 @@ scene(
     await phone.sees(/^0\/2 completed/);
     await phone.go(trip(server));
     await phone.tap('Archived items (1)');
+    await server.control.trouble({ method: 'PATCH', path: '/api/checklists/*/items/*', delay: 3000 });
     await phone.tap('Restore');
-    await phone.missesText('Archived items (1)');
-    expect(await itemsOn(phone, /^(Tent|Map|Boots)$/)).toHaveLength(3);
+    // A save with what is typed meanwhile takes nothing away.
+    await phone.tap('Add a new item');
+    await phone.page.locator('textarea:focus').fill('Soup');
+    await phone.page.locator('textarea:focus').press('Enter');
+    await phone.sees('Item restored');
+    await expect.poll(() => storedItems(server, 'Trip')).toHaveLength(4);
+    expect(await itemsOn(phone, /^(Tent|Map|Boots|Soup)$/)).toHaveLength(4);
   },
 );
 

@@ -428,6 +428,15 @@ describe('a new hour for a series', () => {
     },
   );
 
+  test('or another title, days after it was cancelled, asks for today, but for no day before', async () => {
+    const { _id, __v } = await create({ recurrence: daily });
+    time = nine + 2 * hour;
+    await phone.delete(`/api/reminders/${_id}`, { baseRevision: __v });
+    time = nine + 4 * day + 2 * hour;
+    await phone.patch(`/api/reminders/${_id}`, { baseRevision: __v, title: 'Water again' });
+    expect(await states(_id)).toEqual(['06-08T10 pending', '06-09T10 pending']);
+  });
+
   test('can be corrected, and still asks for no day before', async () => {
     const { _id, __v } = await create({ recurrence: daily });
     time = nine + 2 * day + 3 * hour;

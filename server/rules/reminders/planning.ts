@@ -79,7 +79,10 @@ export function plan(env: Env, reminder: Reminder): Reminder {
   // The next time, or the only one; and the one before it.
   const [next = '', last = ''] = times.slice(-2).reverse();
   const stored = occurrencesOf(env, reminder);
-  const hasNewTimes = !!before && JSON.stringify(seriesOf(before)) !== JSON.stringify(seriesOf(reminder));
+  // While a series is cancelled, its times pass without being stored.
+  const hasNewTimes =
+    !stored.some((row) => row.at === next) ||
+    JSON.stringify(before && seriesOf(before)) !== JSON.stringify(seriesOf(reminder));
 
   const dayOf = (at: string) => dayIn(reminder.timing.timeZone, Date.parse(at));
   // What is due stays where it is if there is no new time on its day or since.

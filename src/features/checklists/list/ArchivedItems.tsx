@@ -22,12 +22,19 @@ export function ArchivedItems() {
   if (archived.length === 0) return null;
 
   async function unarchiveItem({ _id }: ShownItem) {
+    const put = (fields: Partial<ShownItem>) => store.putItem({ ...fields, _id: String(_id) });
+    await store.settled();
+    // A save deletes what it lacks: from now on, each must have this item.
+    put({ isArchived: false });
     try {
       const { item } = await api.updateChecklistItem(String(checklistId), String(_id), { archived: false });
       hapticFeedback.success();
-      store.putItem({ ...item, _id: String(_id), isArchived: false });
+      put({ ...item, isArchived: false });
       toast(t('checklistItem.toast.unarchived'));
     } catch (error) {
+      put({ isArchived: true });
+      // Without an answer, it may be restored all the same.
+      store.refresh();
       alert(t('checklistItem.errors.saveFailed'), error);
     }
   }

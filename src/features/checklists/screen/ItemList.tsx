@@ -103,7 +103,8 @@ export function ItemList({ keyboardHeight }: { keyboardHeight: number }) {
           contentContainerStyle={{ paddingBottom: end }}
         >
           {!isAddRowBelow && addRow}
-          <View style={{ marginHorizontal: 20 }}>
+          {/* Somebody who types in the row above them sees the end of the list, which must be that row. */}
+          <View style={{ marginHorizontal: 20, display: add.hasFocus && !isAddRowBelow ? 'none' : 'flex' }}>
             <ArchivedItems />
           </View>
         </RowList>

@@ -79,9 +79,9 @@ export function useReminderDetail(id: string, at: string) {
   const today = useToday().getTime();
   const [lastKept, setKept] = useState({ at: '', on: 0 });
   const kept = lastKept.on === today ? lastKept : null;
-  // A page that stays open overnight goes on with the new day.
+  // A page that stays open overnight goes on with the new day, unless it shows what was still to come.
   const [openedOn] = useState(today);
-  const shownAt = kept?.at ?? (openedOn === today ? at : '');
+  const shownAt = kept?.at ?? (openedOn === today || Date.parse(at) >= today ? at : '');
   const { data, error, isLoading, reload } = useLoad(() => read(id, shownAt, today), {
     of: `${id} ${at}`,
     again: kept ?? today,
