@@ -3,6 +3,7 @@ import type { Seed } from '../server/seed/types.ts';
 import { touch } from './harness/fingers.ts';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
+import { atNoon } from './steps/later-today.ts';
 
 const as = 'ada@example.org';
 
@@ -82,6 +83,22 @@ scene(
     await page.getByLabel('Task: Seeds').waitFor();
     await phone.goBack();
     await phone.sees('Seeds');
+  },
+);
+
+scene(
+  'A reminder that is set on a task opened from the calendar stands there when the user is back',
+  { as, seed, ...atNoon, route: '/calendar' },
+  async ({ phone }) => {
+    await cellOf(phone, week[2]!).tap();
+    await phone.tap('Task: Dig');
+    await phone.tap('Open task menu');
+    await phone.tap(/^Remind/);
+    await phone.tap('Save');
+    await phone.sees('Reminder saved');
+    await phone.goBack();
+    await phone.tap('Today');
+    await phone.page.getByLabel('Task: Dig').waitFor();
   },
 );
 

@@ -2,8 +2,10 @@ import { useRef } from 'react';
 import { refreshAppData } from '@/data/app-data';
 import { needsPin } from '@/data/project-lock';
 import { getReminderSnoozes } from '@/data/reminders';
+import { subscribeReminderChanges } from '@/data/resource-caches';
 import { useTranslation } from '@/i18n';
 import { useListData } from '@/shell/card-list';
+import { useCountOf } from '@/ui/hooks/useCountOf';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useIsBehindPin, useProjectLock } from '@/ui/project-lock';
 import { useWorkspace } from '@/ui/workspace';
@@ -22,17 +24,19 @@ export function useCalendar() {
   const { selectedFilter, workspaces } = useWorkspace();
   const isBehindPin = useIsBehindPin();
   const lock = useProjectLock();
-  const { data: snoozes = NO_SNOOZES, reload: reloadSnoozes } = useLoad(getReminderSnoozes);
-  const isOpening = useRef(true);
+  const reminderChanges = useCountOf(subscribeReminderChanges);
+  const { data: snoozes = NO_SNOOZES } = useLoad(getReminderSnoozes, { again: reminderChanges });
+  const changesRead = useRef(-1);
 
   const { data, isLoading, isRefreshing, refresh } = useListData({
     filter: EVERYTHING,
-    readFor: 'calendar',
+    readFor: `${reminderChanges}`,
     read: async (filter, isForced) => {
-      // Changed reminders don't make the copy stale, so the calendar always asks the server when it opens.
-      const force = isForced || isOpening.current;
-      isOpening.current = false;
-      return { data: await refreshAppData({ filter, dataType: 'calendar', force }) };
+      // Changed reminders don't make the copy stale: the calendar asks the server when it opens, and after each change.
+      const force = isForced || changesRead.current !== reminderChanges;
+      const data = await refreshAppData({ filter, dataType: 'calendar', force });
+      changesRead.current = reminderChanges;
+      return { data };
     },
     onFailure: (error) => console.warn('The calendar could not be read:', error),
   });
@@ -57,6 +61,6 @@ export function useCalendar() {
     isLoading: isLoading && !data,
     /** True only while there is nothing to show yet: later refreshes have no spinner. */
     isRefreshing: isRefreshing && !data,
-    refresh: () => void Promise.all([refresh(), reloadSnoozes()]),
+    refresh: () => void refresh(),
   };
 }
