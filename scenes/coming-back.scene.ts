@@ -101,7 +101,11 @@ scene(
       await phone.leaveApp();
       await change();
       await clock.fastForward('05:00');
+      // Just after it was woken, a phone may not find the server yet.
+      const trouble = await server.control.trouble({ path: '/api/me/app-data', status: 503 });
       await phone.returnToApp();
+      await phone.wait(1000);
+      await server.control.calm(trouble.id);
       await phone.sees(text);
     }
   },

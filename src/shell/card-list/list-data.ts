@@ -29,6 +29,8 @@ type ListData = {
   /** The device keeps no copy of them. */
   archivedTasks: readonly Task[];
   isLoading: boolean;
+  /** Why the last read failed. */
+  failure?: unknown;
 };
 
 const NO_TASKS: readonly Task[] = [];
@@ -56,6 +58,7 @@ export function createListData() {
     const isWanted = loads.begin();
     const hasArrived = departures.beginReading();
     if (!isQuiet || !state.get().data) state.set({ isLoading: true });
+    let failure: unknown;
     try {
       const stored = await hydrateAppDataCache(filter, { allowStale: true });
       if (isWanted() && !state.get().data) state.set({ data: stored });
@@ -70,10 +73,11 @@ export function createListData() {
       }));
       hasArrived();
     } catch (error) {
+      failure = error;
       if (isWanted() && !isShowing()) throw error;
       console.warn('The list could not be read anew:', error);
     } finally {
-      if (isWanted()) state.set({ isLoading: false });
+      if (isWanted()) state.set({ isLoading: false, failure });
     }
   }
 

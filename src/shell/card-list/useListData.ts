@@ -16,7 +16,7 @@ type Options = ListSource & {
 /** The data of a list screen, read whenever the user comes to it, or back to the app. */
 export function useListData({ filter, read, hasCards, readFor, onArrive, onFailure }: Options) {
   const [list] = useState(createListData);
-  const { data, archivedTasks, isLoading } = useStore(list);
+  const { data, archivedTasks, isLoading, failure } = useStore(list);
   const { departures } = list;
   const away = useStore(departures);
   const [isRefreshing, setIsRefreshing] = useState(false);
@@ -33,7 +33,7 @@ export function useListData({ filter, read, hasCards, readFor, onArrive, onFailu
     arrive();
     return list.leave;
   }, [isFocused, readFor, list]);
-  useReadAgain(null, () => void list.load({ isQuiet: true }).catch(() => {}), isFocused);
+  useReadAgain(isFocused && failure, () => void list.load({ isQuiet: true }).catch(() => {}), isFocused);
 
   /** Never fails: errors go to `onFailure`. */
   const load = (options?: { isForced?: boolean }) => list.load(options).catch(onFailure);
