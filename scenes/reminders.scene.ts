@@ -296,6 +296,26 @@ scene(
 );
 
 scene(
+  'A reminder that is put off on its card isn’t overdue on its page beneath, and can be completed there',
+  {
+    as: ada,
+    seed: {
+      ...seed(),
+      reminders: [{ title: 'Take the pill', owner: ada, at: ago(30), updatedAt: start, frequency: 'daily' }],
+    },
+  },
+  async ({ phone, server }) => {
+    await phone.go(`/reminders/${server.ids.reminders['Take the pill']}`);
+    await phone.sees(/Overdue/);
+    await phone.tap('Snooze 15 min');
+    await phone.missesText('REMINDER DUE');
+    await phone.missesText(/Overdue/);
+    await phone.tap('Complete');
+    await phone.sees('Reminder completed');
+  },
+);
+
+scene(
   'A reminder of what lies in the trash is silent, opens from its old notification, and comes back as it was',
   {
     as: ada,

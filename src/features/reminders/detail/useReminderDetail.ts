@@ -10,6 +10,7 @@ import {
   isSameOccurrence,
   OCCURRENCE_FETCH_LIMIT,
   subscribeReminderEnds,
+  subscribeReminderSnoozes,
 } from '@/data/reminders';
 import { invalidateReminders } from '@/data/resource-caches';
 import { useTranslation } from '@/i18n';
@@ -92,6 +93,10 @@ export function useReminderDetail(id: string, at: string) {
     setKept({ at: new Date(dueAt).toISOString(), on: today });
   });
   useEffect(() => subscribeReminderEnds((ended, dueAt) => follow(ended, dueAt)), []);
+  const followSnooze = useEffectEvent((snoozed: string, until: string | null) => {
+    if (snoozed === id && until) void reload();
+  });
+  useEffect(() => subscribeReminderSnoozes((snoozed, until) => followSnooze(snoozed, until)), []);
 
   const fail = (what: 'openError' | 'completeError' | 'snoozeError' | 'cancelError', failure: unknown) =>
     toast(t(`remindersPage.detail.${what}`), failure, { icon: 'alert-circle-outline' });
@@ -138,7 +143,6 @@ export function useReminderDetail(id: string, at: string) {
           if (outcome === 'nothingOpen') throw new Error(t('remindersPage.due.nothingToComplete'));
           if (outcome === 'completed') succeed('completed', 'checkmark-circle-outline');
           else succeed('snoozed', 'time-outline', { minutes: SNOOZE_MINUTES });
-          await reload();
         } catch (failure) {
           fail('snoozeError', failure);
         }
