@@ -68,8 +68,11 @@ scene(
     await phone.sees('Ada: Are you there?');
     await row.tap();
     await phone.sees('Are you there?');
+    await server.control.trouble({ path: '/api/comments', method: 'POST', delay: 2000 });
+    await say(phone, 'Here I am');
     await phone.tap('Go back');
     await expect.poll(weight).not.toContain('Bold');
+    await phone.sees('Bo: Here I am');
   },
 );
 

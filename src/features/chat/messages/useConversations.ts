@@ -8,8 +8,10 @@ import {
 } from '@/data/conversations';
 import { createState } from '@/data/state';
 import { useTranslation } from '@/i18n';
+import { useCountOf } from '@/ui/hooks/useCountOf';
 import { useReadAgain } from '@/ui/hooks/useReadAgain';
 import { useStore } from '@/ui/hooks/useStore';
+import { watchDeliveries } from '../delivery/news';
 
 type Loaded = {
   copy: ConversationCacheData | null;
@@ -45,9 +47,12 @@ export function useConversations() {
 
   const isFocused = useIsFocused();
   const loadAnew = useEffectEvent(() => void load());
+  // A message may be delivered only after its chat was left.
+  const deliveries = useCountOf(watchDeliveries);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `deliveries` stands for what is read
   useEffect(() => {
     if (isFocused) loadAnew();
-  }, [isFocused]);
+  }, [isFocused, deliveries]);
   const shown = useStore(state);
   useReadAgain(isFocused && shown.failure, () => void load());
   const takeIn = useEffectEvent((copy: ConversationCacheData) => {
