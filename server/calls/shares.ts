@@ -1,6 +1,7 @@
 import type { Api, Call } from '../calls.ts';
 import { showInvitation } from '../records/invitation.ts';
 import { againstRule, gone, Refusal } from '../refusals.ts';
+import { tellOfShare } from '../rules/notices.ts';
 import { invite } from '../rules/people/invitations.ts';
 import { receiverAt } from '../rules/people/read-people.ts';
 import { find, touch } from '../rules/records.ts';
@@ -25,7 +26,12 @@ export function shareCalls(api: Api) {
       const invitation = invite(call, address, { kind: record.kind, id: record.id, rights });
       return { shares: showShares(call, record), invitation: showInvitation(call, invitation) };
     }
-    return { shares: showShares(call, shareWith(call, record, readRecipients(call, account), rights)) };
+    const shared = shareWith(call, record, readRecipients(call, account), rights);
+    const isNew = shared.shares.length > record.shares.length;
+    // Whoever is chosen from the list is assigned to the task next, and told of that. By address, nobody is.
+    if (account && isNew && record.kind === 'task' && !record.people.includes(account.id))
+      tellOfShare(call, [account.id], shared);
+    return { shares: showShares(call, shared) };
   });
 
   api.patch(`${path}/:userId`, (call) => {

@@ -61,23 +61,25 @@ export function tellNewPeople(call: Call, before: Content | null, after: Content
   if (before && before.people === after.people && before.shares === after.shares) return;
   const known = new Set(before ? peopleOf(before) : []);
   const fresh = peopleOf(after).filter((id) => !known.has(id));
-  const name = nameOf(after);
   if (after.kind === 'task') {
     notify(call, fresh, {
       type: 'task_assigned',
       title: 'New task for you',
-      body: `${call.user.fullName} assigned you to “${name}”.`,
+      body: `${call.user.fullName} assigned you to “${nameOf(after)}”.`,
       about: after,
     });
     return;
   }
-  notify(call, fresh, {
-    type: 'resource_shared',
-    title: `A ${after.kind} was shared with you`,
-    body: `${call.user.fullName} shared “${name}” with you.`,
-    about: after,
-  });
+  tellOfShare(call, fresh, after);
 }
+
+export const tellOfShare = (call: Call, userIds: string[], about: Content) =>
+  notify(call, userIds, {
+    type: 'resource_shared',
+    title: `A ${about.kind} was shared with you`,
+    body: `${call.user.fullName} shared “${nameOf(about)}” with you.`,
+    about,
+  });
 
 const peopleOf = ({ kind, people, shares }: Content) =>
   kind === 'task' ? people : [...people, ...shares.map((share) => share.userId)];

@@ -87,6 +87,24 @@ describe('sharing', () => {
       status: 403,
     });
   });
+
+  test('tells people of a task once: of a share by address, or of the assignment that follows a choice', async () => {
+    const id = server.ids.tasks.Film;
+    const share = (fields: object) =>
+      owner.post(`/api/resources/task/${id}/shares`, { ...fields, permissions: ['view'] });
+    for (const email of [dora, dora, cleo]) await share({ email });
+    await share({ userIds: [person(ben)] });
+    await owner.put('/api/tasks', { id, assignees: [cleo, ben].map(person) });
+    const told = async (email: string) =>
+      (await (await server.signIn(email)).get('/api/notifications')).body.items.map(
+        ({ type }: { type: string }) => type,
+      );
+    expect(await Promise.all([dora, ben, cleo].map(told))).toEqual([
+      ['resource_shared'],
+      ['task_assigned'],
+      [],
+    ]);
+  });
 });
 
 test('a team gets a record through the admins of its workspace alone, and one member other rights', async () => {
