@@ -75,7 +75,16 @@ scene(
     const sharedWith = [ids.people['owner@example.com']];
     const dueToday = { id: ids.tasks['Test bakes'], title: 'Bake again', dueDate: new Date().toISOString() };
     const sell = `/api/tasks/${ids.tasks['Sell the old oven']}/review`;
+    const invite = async () => {
+      const { body } = await marek.post('/api/workspaces', { name: 'Choir' });
+      await marek.post(`/api/workspaces/${body._id}/invitations`, {
+        email: 'owner@example.com',
+        role: 'member',
+      });
+    };
     const pages = [
+      // Its toast names it too.
+      ['/profile/invitations', /^Choir$/, invite],
       [
         `/project-admin/${ids.projects['New oven']}`,
         'Sell the old oven',

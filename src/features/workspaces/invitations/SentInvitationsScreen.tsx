@@ -40,7 +40,8 @@ export function SentInvitationsScreen() {
   }, [isFocused, invitations]);
 
   const failure = error ?? partError;
-  useReadAgain(isFocused && failure, () => void invitations.load());
+  // Whoever comes back may just have opened the mailed link that confirms their address.
+  useReadAgain(isFocused && failure, () => void invitations.load({ refresh: !failure }), isFocused);
   const { empty } = INVITATION_TABS.find(({ key }) => key === shown) ?? INVITATION_TABS[0];
   const showsCard = shown === 'received' && held.needsVerification && !error;
   const emptyText = failure ? userErrorMessage(failure, 'Davetler yüklenemedi.') : empty;
