@@ -42,7 +42,9 @@ test('other languages than Turkish write the letter i in their own way', () => {
 });
 
 test('a line finds its project, or names a new one', () => {
-  const projects = ['Ev işleri', 'Devlet evrakı', 'Ofis'].map((name) => ({ _id: name, name }) as Project);
+  const projects = ['Ev işleri', 'Devlet evrakı', 'Ofis', 'Joanna', 'Anna'].map(
+    (name) => ({ _id: name, name }) as Project,
+  );
   const placeOf = (tag: string | null, chosen: string | null = null, among = projects) => {
     const { project, newProjectName } = targetOf({ tag }, among, chosen, 'My tasks');
     return project?.name ?? `new: ${newProjectName}`;
@@ -50,6 +52,7 @@ test('a line finds its project, or names a new one', () => {
   expect(placeOf('ev')).toBe('Ev işleri');
   expect(placeOf('OFİS', 'Ev işleri')).toBe('Ofis');
   expect(placeOf('OFIS')).toBe('new: OFIS');
+  expect(placeOf('anna')).toBe('Anna');
   expect(placeOf('bahçe')).toBe('new: Bahçe');
   expect(placeOf('bahçe', 'Ofis')).toBe('Ofis');
   expect(placeOf(null)).toBe('Ev işleri');

@@ -17,11 +17,17 @@ export function targetOf(
   isShut: (project: Project) => boolean = () => false,
   language: Language = 'tr',
 ): QuickTaskTarget {
-  const named = (letters: Language) =>
-    tag && projects.find((each) => lowerIn(letters, nameOf(each)).includes(lowerIn(letters, tag)));
+  const named = (fits: (name: string, tag: string) => boolean) =>
+    tag &&
+    projects.find((each) =>
+      (['tr', language] as const).some((letters) =>
+        fits(lowerIn(letters, nameOf(each)), lowerIn(letters, tag)),
+      ),
+    );
   const project =
-    named('tr') ||
-    named(language) ||
+    // "#anna" means "Anna", though "Joanna" may come first.
+    named((name, key) => name === key) ||
+    named((name, key) => name.includes(key)) ||
     projects.find((each) => referenceId(each) === chosenId) ||
     (!tag && projects.find((each) => !isShut(each))) ||
     null;
