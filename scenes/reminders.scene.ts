@@ -1,6 +1,7 @@
 import { expect } from 'vitest';
 import { scene } from './harness/scene.ts';
 import { atNoon, laterToday } from './steps/later-today.ts';
+import { pressOnceShown } from './steps/second-tap.ts';
 
 const ada = 'ada@example.com';
 const minute = 60_000;
@@ -36,15 +37,6 @@ scene(
     await phone.missesText('REMINDER DUE');
   },
 );
-
-/** Runs in the page, since the scene may be too slow: presses a button as soon as a text is there. */
-async function pressOnceShown([button, text]: string[]): Promise<void> {
-  const find = (words?: string) =>
-    [...document.querySelectorAll('*')].findLast(({ textContent }) => textContent === words);
-  while (!find(text)) await new Promise(requestAnimationFrame);
-  const { x, y } = find(button)!.getBoundingClientRect();
-  (document.elementFromPoint(x + 1, y + 1) as HTMLElement).click();
-}
 
 scene(
   'Due reminders come one after another, but none over the page that another has opened',
