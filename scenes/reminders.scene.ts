@@ -1,4 +1,5 @@
 import { expect } from 'vitest';
+import { placesOf } from './harness/places.ts';
 import { scene } from './harness/scene.ts';
 import { atNoon, laterToday } from './steps/later-today.ts';
 import { pressOnceShown } from './steps/second-tap.ts';
@@ -284,6 +285,15 @@ scene(
     await phone.tap('Close reminder form');
     await phone.tap('Create new content');
     await phone.sees('10:00 AM');
+
+    // The arrow stays under the finger, however many weeks a month has.
+    const date = phone.page.getByLabel(/^Date: /);
+    const year = Number((await date.getAttribute('aria-label'))?.slice(-4));
+    await phone.tap(date);
+    await phone.tap('Next');
+    const [arrow] = await placesOf(phone.page.getByLabel('Next').last());
+    for (let tap = 1; tap < 12; tap += 1) await phone.page.touchscreen.tap(arrow!.x, arrow!.y);
+    await phone.sees(`${month} ${year + 1}`);
   },
 );
 
