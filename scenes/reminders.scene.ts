@@ -1,6 +1,8 @@
 import { expect } from 'vitest';
+import { placesOf } from './harness/places.ts';
 import { scene } from './harness/scene.ts';
 import { atNoon, laterToday } from './steps/later-today.ts';
+import { pressOnceShown } from './steps/second-tap.ts';
 
 const ada = 'ada@example.com';
 const minute = 60_000;
@@ -36,15 +38,6 @@ scene(
     await phone.missesText('REMINDER DUE');
   },
 );
-
-/** Runs in the page, since the scene may be too slow: presses a button as soon as a text is there. */
-async function pressOnceShown([button, text]: string[]): Promise<void> {
-  const find = (words?: string) =>
-    [...document.querySelectorAll('*')].findLast(({ textContent }) => textContent === words);
-  while (!find(text)) await new Promise(requestAnimationFrame);
-  const { x, y } = find(button)!.getBoundingClientRect();
-  (document.elementFromPoint(x + 1, y + 1) as HTMLElement).click();
-}
 
 scene(
   'Due reminders come one after another, but none over the page that another has opened',
@@ -292,6 +285,15 @@ scene(
     await phone.tap('Close reminder form');
     await phone.tap('Create new content');
     await phone.sees('10:00 AM');
+
+    // The arrow stays under the finger, however many weeks a month has.
+    const date = phone.page.getByLabel(/^Date: /);
+    const year = Number((await date.getAttribute('aria-label'))?.slice(-4));
+    await phone.tap(date);
+    await phone.tap('Next');
+    const [arrow] = await placesOf(phone.page.getByLabel('Next').last());
+    for (let tap = 1; tap < 12; tap += 1) await phone.page.touchscreen.tap(arrow!.x, arrow!.y);
+    await phone.sees(`${month} ${year + 1}`);
   },
 );
 

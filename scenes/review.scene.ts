@@ -3,6 +3,7 @@ import type { Seed } from '../server/seed/types.ts';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import type { SceneServer } from './harness/server.ts';
+import { pressOnceShown } from './steps/second-tap.ts';
 
 const owner = 'owner@example.com';
 const member = 'member@example.com';
@@ -169,11 +170,17 @@ scene(
     await phone.type('What needs to be fixed? (required)', 'Too salty');
     const path = '/api/tasks/*/review';
     await server.control.trouble({ method: 'POST', path, times: 1, delay: 1000 });
+    // "Approve" for the next task comes to that place.
+    const secondTap = phone.page.evaluate(pressOnceShown, ['Approve', '2']);
     await phone.tap('Approve');
+    await secondTap;
     await phone.sees('Task approved');
     await phone.missesText('Cake');
     const note = phone.page.getByPlaceholder('What needs to be fixed? (required)');
     expect(await note.inputValue()).toBe('Too salty');
+    await phone.wait(1000);
+    const { requests } = await server.control.requests();
+    expect(requests.filter(({ method, path }) => method === 'POST' && /review$/.test(path))).toHaveLength(1);
   },
 );
 

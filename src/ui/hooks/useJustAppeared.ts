@@ -4,11 +4,11 @@ import { after } from '@/platform/clock';
 const NOTICED_MS = 800;
 
 /**
- * True at first: a finger that comes down then still means what was there before. For buttons whose press can't be
- * undone, where they may appear under a finger.
+ * True at first, and when `place` has changed: a finger that comes down then still means what was there before. For
+ * buttons whose press can't be undone, where they may appear or move under a finger.
  */
-export function useJustAppeared(): boolean {
-  const [hasJustAppeared, setHasJustAppeared] = useState(true);
-  useEffect(() => after(NOTICED_MS, () => setHasJustAppeared(false)), []);
-  return hasJustAppeared;
+export function useJustAppeared(place: string | number = ''): boolean {
+  const [noticed, setNoticed] = useState<string | number>();
+  useEffect(() => after(NOTICED_MS, () => setNoticed(place)), [place]);
+  return noticed !== place;
 }

@@ -17,6 +17,8 @@ type Props = Pick<ComponentProps<typeof Calendar>, 'markedDates' | 'markingType'
   onMonthShown?: () => void;
 };
 
+/** Six weeks. Without it the arrows move at each shorter month, and the next tap presses "Done" in their place. */
+const GRID_HEIGHT = 6 * 48;
 // Also the first column of `MonthHeader`.
 const MONDAY = 1;
 
@@ -55,4 +57,5 @@ const calendarTheme = (colors: ColorPalette) =>
     textDayFontFamily: fonts.medium,
     // The font files have their weights built in.
     textDayFontWeight: 'normal',
+    'stylesheet.calendar.main': { monthView: { minHeight: GRID_HEIGHT } },
   }) as const;

@@ -2,13 +2,14 @@ import { StyleSheet, View } from 'react-native';
 import type { ReviewEntry } from '@/data/api';
 import { blockedSince } from '@/features/review';
 import { useTranslation } from '@/i18n';
+import { useJustAppeared } from '@/ui/hooks/useJustAppeared';
 import { useNow } from '@/ui/hooks/useNow';
 import { spacing, useAppTheme } from '@/ui/theme';
 import { Button } from '@/ui/widgets';
 import { useBlockers } from '../actions/useBlockers';
 import { useQuickEdit } from '../actions/useQuickEdit';
-import { useScreen } from '../ConsoleContext';
-import { entryKey } from '../rules/entries';
+import { useReview, useScreen } from '../ConsoleContext';
+import { entriesOf, entryKey } from '../rules/entries';
 import { CardHead, CardLine } from './CardHead';
 import { cardStyle } from './card-style';
 import { PersonRow } from './PersonRow';
@@ -53,8 +54,10 @@ function BlockerButtons({ entry }: { entry: ReviewEntry }) {
   const blockerAction = useBlockers();
   const isBusy = useScreen(({ busy }) => busy.has(entryKey(entry)));
   const days = entry.blockedExtraDays;
+  // The next card comes to where the resolved one was.
+  const hasJustAppeared = useJustAppeared(useReview((review) => entriesOf(review, 'blocked').length));
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, hasJustAppeared && styles.untouchable]}>
       <Button
         label={t('projectAdmin.blocker.resolve')}
         icon="checkmark"
@@ -79,4 +82,5 @@ function BlockerButtons({ entry }: { entry: ReviewEntry }) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
+  untouchable: { pointerEvents: 'none' },
 });

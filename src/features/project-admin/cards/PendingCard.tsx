@@ -3,14 +3,15 @@ import type { ReviewEntry } from '@/data/api';
 import { toggled } from '@/data/state';
 import { reviewTimeAgo } from '@/features/review';
 import { useTranslation } from '@/i18n';
+import { useJustAppeared } from '@/ui/hooks/useJustAppeared';
 import { useNow } from '@/ui/hooks/useNow';
 import { spacing, useAppTheme } from '@/ui/theme';
 import { Button, hapticFeedback } from '@/ui/widgets';
 import { openComposer } from '../actions/composer';
 import { useOpenEntry } from '../actions/useOpenEntry';
 import { useReviewing } from '../actions/useReviewing';
-import { useConsole, useScreen } from '../ConsoleContext';
-import { entryKey } from '../rules/entries';
+import { useConsole, useReview, useScreen } from '../ConsoleContext';
+import { entriesOf, entryKey } from '../rules/entries';
 import { CardHead, CardLine } from './CardHead';
 import { ChangeRequest } from './ChangeRequest';
 import { cardStyle } from './card-style';
@@ -67,8 +68,10 @@ function Decision({ entry }: { entry: ReviewEntry }) {
   const { screen } = useConsole();
   const { approve } = useReviewing();
   const isBusy = useScreen(({ busy }) => busy.has(entryKey(entry)));
+  // The next card comes to where the approved one was.
+  const hasJustAppeared = useJustAppeared(useReview((review) => entriesOf(review, 'pending').length));
   return (
-    <View style={styles.buttons}>
+    <View style={[styles.buttons, hasJustAppeared && styles.untouchable]}>
       <Button
         label={t('projectAdmin.actions.requestChanges')}
         icon="arrow-undo-outline"
@@ -92,4 +95,7 @@ function Decision({ entry }: { entry: ReviewEntry }) {
   );
 }
 
-const styles = StyleSheet.create({ buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm } });
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  untouchable: { pointerEvents: 'none' },
+});

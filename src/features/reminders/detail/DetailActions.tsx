@@ -17,14 +17,9 @@ type Props = {
 };
 
 /** What can be done about the reminder now. */
-export function DetailActions(props: Props) {
-  const { current, state } = props.view;
-  // Others when the buttons move: "Cancel" comes to where "Complete" was, and ends the whole series.
-  return <Actions key={`${current?._id} ${state}`} {...props} />;
-}
-
-function Actions({ view, hasSource, isBusy, ...on }: Props) {
-  const hasJustAppeared = useJustAppeared();
+export function DetailActions({ view, hasSource, isBusy, ...on }: Props) {
+  // The buttons move with these: "Cancel" comes to where "Complete" was, and ends the whole series.
+  const hasJustAppeared = useJustAppeared(`${view.current?._id} ${view.state}`);
   return (
     <View style={[styles.actions, hasJustAppeared && styles.untouchable]}>
       {view.canComplete && (
