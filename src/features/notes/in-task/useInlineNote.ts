@@ -48,6 +48,7 @@ export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing
   const body = useStore(store, ({ content }) => content.richContent);
   const textNumber = useStore(store, (state) => state.textNumber);
   const title = useStore(store, ({ content }) => content.title);
+  const hasDrawing = useStore(store, ({ content }) => content.drawingData.length > 0);
   const mayEdit = useStore(store, (note) => note.mayEdit) && !readOnly;
   const [typed] = useState(() => createState<Written>({ note: parseNote(''), body: '', start: '' }));
   const { note, start } = readNote(body, useStore(typed));
@@ -94,6 +95,8 @@ export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing
     canEdit: mayEdit && note.editable,
     /** The note holds more than a plain field can show, such as a table. */
     isRich: isKnown && !note.editable,
+    /** Drawn lines show only on the note's own page. */
+    hasDrawing,
     /** Call when editing begins: decides whether the text is markdown, until the next call. */
     begin() {
       const { note: before, body: now } = latest();
