@@ -101,6 +101,8 @@ export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing
     begin() {
       const { note: before, body: now } = latest();
       typed.set({ note: { ...before, isFormatted: parseNote(now).isFormatted }, body: now, start: now });
+      // The note may have been open for long: what is written on an old text would lead to a conflict.
+      store.load().catch(() => undefined);
     },
     write: (text: string) => write({ text }),
     /** Changes the photos below the text, and keeps what was typed in the meantime. */
