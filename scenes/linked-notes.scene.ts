@@ -174,9 +174,7 @@ scene('Linking offers nothing out of a locked project', { as: owner, seed }, asy
 
 const week: Seed = {
   people: [{ email: owner }],
-  projects: [
-    { name: 'Shop', owner, notes: [{ title: 'Week', richContent: '<p>Mon</p><p>Tue</p><p>Wed</p>' }] },
-  ],
+  projects: [{ name: 'Shop', owner, notes: [{ title: 'Week', richContent: '<p>Mon</p><p>Wed</p>' }] }],
 };
 
 scene('The caret stays with its words when others write too', { as: owner, seed: week }, async (stage) => {
@@ -196,8 +194,12 @@ scene('The caret stays with its words when others write too', { as: owner, seed:
 
   await openProject(phone, server, 'Shop');
   await phone.tap('Week');
+  await phone.sees(/Wed/);
+  await phone.wait(1000);
+  // Whoever begins to write has the newest text, though the note was open all the time.
+  await colleague.put('/api/notes', { id, richContent: '<p>Mon</p><p>Tue</p><p>Wed</p>' });
   await phone.tapTwice(/Wed/);
-  await field.waitFor();
+  await holds('Mon\nTue\nWed');
   await keyboard.press('ArrowUp');
   await keyboard.type(' one');
   await expect.poll(stored).toBe('<p>Mon</p><p>Tue one</p><p>Wed</p>');

@@ -6,6 +6,7 @@ import type { SceneServer } from './harness/server.ts';
 import { openProject } from './steps/projects.ts';
 
 const owner = 'owner@example.com';
+const stroke = { color: '#25282D', width: 4, points: [{ x: 1, y: 1 }] };
 const seed: Seed = {
   people: [{ email: owner }],
   projects: [
@@ -13,7 +14,7 @@ const seed: Seed = {
       name: 'Shop',
       owner,
       notes: [
-        { title: 'Colours', richContent: '<p>Blue</p><p>Grey</p>' },
+        { title: 'Colours', richContent: '<p>Blue</p><p>Grey</p>', drawingData: [stroke] },
         { title: 'Trip', richContent: '<p>See <a href="https://a.b/map">the map</a> today</p>' },
       ],
       tasks: [
@@ -47,8 +48,9 @@ scene('A task’s note is read and written in its place', { as: owner, seed }, a
   const id = server.ids.notes.Walls!;
   const note = async () => (await elsewhere.get(`/api/notes?id=${id}`)).body;
   await unfoldNotes(phone, server);
+  // The drawing on the first note shows only there.
+  await phone.sees('Open full page');
   // Somebody else renames the note meanwhile, and draws on it.
-  const stroke = { color: '#25282D', width: 4, points: [{ x: 1, y: 1 }] };
   await elsewhere.put('/api/notes', { id, title: 'All walls', drawingData: [stroke] });
 
   await phone.tapTwice(/Two coats/);

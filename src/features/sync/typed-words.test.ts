@@ -3,6 +3,7 @@ import type { Fields } from '@/data/offline';
 import { typedWords } from './typed-words';
 
 const note = (richContent: string) => ({ richContent });
+const photo = (id: string, server = '') => `<img src="${server}/api/files/${id.repeat(24)}"><p></p>`;
 const list = (...texts: string[]) => ({ items: texts.map((text, place) => ({ _id: `${place}`, text })) });
 
 test.each<[string, 'note' | 'checklist', Fields, Fields, Fields, ReturnType<typeof typedWords>]>([
@@ -21,6 +22,14 @@ test.each<[string, 'note' | 'checklist', Fields, Fields, Fields, ReturnType<type
     note('<ul><li data-type="taskItem" data-checked="true"><div><p>Flour</p></div></li></ul>'),
     note('<ul><li data-type="taskItem" data-checked="false"><div><p>Rye flour</p></div></li></ul>'),
     { local: ['✓ Flour'], server: ['Rye flour'] },
+  ],
+  [
+    'a photo in a note',
+    'note',
+    note(`<p>Soup</p>${photo('a')}`),
+    note(`<p>Soup, hot</p>${photo('a')}`),
+    note(`<p>Soup</p>${photo('a', 'https://a.b')}${photo('b')}`),
+    { local: ['Soup, hot'], server: ['📷'] },
   ],
   [
     'items of a list',

@@ -39,7 +39,7 @@ export type NoteInlineDetailProps = {
   /** Called instead of a save when a note that was just created is left empty. */
   onEmpty?: () => void;
   onLongPress?: () => void;
-  /** Offered for a note that holds more than can be written here, such as a table. */
+  /** Offered for a note that holds more than can be written or seen here, such as a table or a drawing. */
   onOpenFull?: () => void;
   onInputFocus?: () => void;
   onMissing?: () => void;
@@ -150,7 +150,7 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
         uploading={photos.uploading}
         onRemove={canEdit ? photos.askToRemove : undefined}
       />
-      {note.isRich && props.onOpenFull && (
+      {(note.isRich || note.hasDrawing) && props.onOpenFull && (
         <Pressable
           accessibilityRole="link"
           onPress={() => {

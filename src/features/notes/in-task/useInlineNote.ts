@@ -48,6 +48,7 @@ export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing
   const body = useStore(store, ({ content }) => content.richContent);
   const textNumber = useStore(store, (state) => state.textNumber);
   const title = useStore(store, ({ content }) => content.title);
+  const hasDrawing = useStore(store, ({ content }) => content.drawingData.length > 0);
   const mayEdit = useStore(store, (note) => note.mayEdit) && !readOnly;
   const [typed] = useState(() => createState<Written>({ note: parseNote(''), body: '', start: '' }));
   const { note, start } = readNote(body, useStore(typed));
@@ -94,10 +95,14 @@ export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing
     canEdit: mayEdit && note.editable,
     /** The note holds more than a plain field can show, such as a table. */
     isRich: isKnown && !note.editable,
+    /** Drawn lines show only on the note's own page. */
+    hasDrawing,
     /** Call when editing begins: decides whether the text is markdown, until the next call. */
     begin() {
       const { note: before, body: now } = latest();
       typed.set({ note: { ...before, isFormatted: parseNote(now).isFormatted }, body: now, start: now });
+      // The note may have been open for long: what is written on an old text would lead to a conflict.
+      store.load().catch(() => undefined);
     },
     write: (text: string) => write({ text }),
     /** Changes the photos below the text, and keeps what was typed in the meantime. */
