@@ -2,9 +2,9 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ConflictResolution, SyncConflict } from '@/data/sync';
 import { type ColorPalette, fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { shownText } from '@/ui/widgets';
+import { changesOfSides } from './changes-of-sides';
 import { choicesFor } from './choices';
 import { conflictReason, conflictTitle } from './conflict-texts';
-import { typedWords } from './typed-words';
 
 type Props = {
   conflict: SyncConflict;
@@ -20,7 +20,7 @@ export function ConflictCard({ conflict, isShut, disabled, onChoose }: Props) {
   const { colors } = useAppTheme();
   const styles = createStyles(colors);
   const { fieldConflicts, created_at } = conflict;
-  const { server, local } = typedWords(conflict);
+  const { server, local } = changesOfSides(conflict);
   return (
     <View style={styles.card}>
       <Text style={styles.title}>{conflictTitle(conflict, isShut)}</Text>
