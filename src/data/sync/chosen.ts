@@ -148,14 +148,14 @@ function own(payload: Fields, { baseData, serverData }: SyncConflict): Fields {
 const LOST_PLACE = ['linked_resource_limit', 'deleted_on_server', 'dependency_conflict'];
 
 /**
- * The body of a refused creation. It would be refused again if its place is full, deleted or shut: a checklist
- * is then created outside of its project or task, a subtask at the top level, and what can't stay in its
+ * The body of a refused creation. It would be refused again if its place is full, deleted or shut: a note or
+ * checklist is then created outside of its project or task, a subtask at the top level, and what can't stay in its
  * workspace in the personal one.
  */
 function freedOfPlace({ resource_type, payload }: OfflineOperation, conflict: SyncConflict): Fields {
   const { conflict_type, workspace_id } = conflict;
   const hasLostPlace = hasLostRight(conflict) || LOST_PLACE.includes(conflict_type);
-  if (hasLostPlace && (resource_type === 'project' || resource_type === 'checklist')) {
+  if (hasLostPlace && resource_type !== 'task') {
     const { projectId, taskId, workspaceId = workspace_id, ...fields } = payload;
     const wasInside = projectId || taskId;
     return wasInside && !hasLostRight(conflict) ? { workspaceId, ...fields } : fields;

@@ -170,17 +170,19 @@ test('a save made offline leaves dates and archived items in the stored copy', a
   ]);
 });
 
-test('a new list whose place was taken meanwhile can be kept by itself', async () => {
+test('a new list or note whose place was taken meanwhile can be kept by itself', async () => {
   const { api } = phone.app;
-  const task = { title: 'Pack', checklists: [{ fileName: 'Boxes', items: ['Books'] }] };
+  const task = { title: 'Pack', checklists: [{ fileName: 'Boxes' }], notes: [{ title: 'Rooms' }] };
   const ids = await phone.server.control.plant({ projects: [{ name: 'Move', owner: ADA, tasks: [task] }] });
   const { projectId, taskId, workspaceId } = await api.getChecklist(ids.checklists.Boxes!);
   phone.goOffline();
   await api.createChecklist({ fileName: 'Mine', items: items(eggs), projectId, taskId }, String(workspaceId));
+  await api.createNote({ title: 'Mine', projectId, taskId }, String(workspaceId));
   await phone.goOnline();
-  await phone.settle('local');
+  for (let left = 2; left > 0; left -= 1) await phone.settle('local');
   const tablet = await phone.server.signIn(ADA);
-  const { body } = await tablet.get('/api/checklists?access=all');
-  const mine = body.find(({ fileName }: Checklist) => fileName === 'Mine');
+  const kept = async (path: string) => (await tablet.get(`${path}?access=all`)).body;
+  expect(await kept('/api/notes')).toContainEqual(expect.objectContaining({ title: 'Mine', taskId: null }));
+  const mine = (await kept('/api/checklists')).find(({ fileName }: Checklist) => fileName === 'Mine');
   expect([texts(mine), mine.taskId]).toEqual([['Eggs'], null]);
 });
