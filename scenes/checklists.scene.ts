@@ -187,6 +187,21 @@ scene(
     await phone.sees('Item restored');
     await expect.poll(() => storedItems(server, 'Trip')).toHaveLength(4);
     expect(await itemsOn(phone, /^(Tent|Map|Boots|Soup)$/)).toHaveLength(4);
+
+    // Nor does it if nobody knows whether the item was restored.
+    await server.control.calm();
+    await phone.tap(phone.page.getByLabel('Item actions').first());
+    await phone.tap('Archive');
+    await server.control.trouble({ method: 'PATCH', path: '/api/checklists/*/items/*', drop: 'after' });
+    await server.control.trouble({ path: '/api/checklists/*/detail', drop: 'before' });
+    await phone.tap('Restore');
+    await phone.sees("Couldn't save the item");
+    await phone.tap('Tamam');
+    await phone.tap('Add a new item');
+    await phone.page.locator('textarea:focus').fill('Stove');
+    await phone.page.locator('textarea:focus').press('Enter');
+    await expect.poll(() => storedItems(server, 'Trip')).toContain('Stove');
+    expect(await storedItems(server, 'Trip')).toHaveLength(5);
   },
 );
 

@@ -133,6 +133,9 @@ test('invitations that could not be read stay, with the reason', async () => {
   expect([counts(), store.get().error]).toEqual([{ received: 1, sent: 1, accepted: 0 }, null]);
   expect(store.get().partError).toMatchObject({ message: 'Closed for lunch.' });
   await phone.server.control.trouble({ path: '/api/me/workspace-invitations', ...trouble });
+  // Nobody has asked for this: their list doesn't vanish.
+  await store.load({ isQuiet: true });
+  expect(store.get()).toMatchObject({ error: null, partError: { message: 'Closed for lunch.' } });
   await store.load({ refresh: true });
   expect(store.get()).toMatchObject({ error: { message: 'Closed for lunch.' }, isRefreshing: false });
 });

@@ -1,6 +1,8 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { api } from '@/data/api';
+import { isOffline } from '@/data/connection/connectivity';
+import { mayPass } from '@/data/connection/failure';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { Ionicons } from '@/ui/icons';
@@ -24,6 +26,7 @@ export function ArchivedItems() {
   async function unarchiveItem({ _id }: ShownItem) {
     const put = (fields: Partial<ShownItem>) => store.putItem({ ...fields, _id: String(_id) });
     await store.settled();
+    const isSent = !isOffline();
     // A save deletes what it lacks: from now on, each must have this item.
     put({ isArchived: false });
     try {
@@ -32,8 +35,8 @@ export function ArchivedItems() {
       put({ ...item, isArchived: false });
       toast(t('checklistItem.toast.unarchived'));
     } catch (error) {
-      put({ isArchived: true });
-      // Without an answer, it may be restored all the same.
+      // Without an answer, it may be restored all the same: then the next save must have it too.
+      if (!isSent || !mayPass(error)) put({ isArchived: true });
       store.refresh();
       alert(t('checklistItem.errors.saveFailed'), error);
     }

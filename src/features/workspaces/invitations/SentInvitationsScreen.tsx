@@ -41,7 +41,7 @@ export function SentInvitationsScreen() {
 
   const failure = error ?? partError;
   // Whoever comes back may just have opened the mailed link that confirms their address.
-  useReadAgain(isFocused && failure, () => void invitations.load({ refresh: !failure }), isFocused);
+  useReadAgain(isFocused && failure, () => void invitations.load({ isQuiet: !error }), isFocused);
   const { empty } = INVITATION_TABS.find(({ key }) => key === shown) ?? INVITATION_TABS[0];
   const showsCard = shown === 'received' && held.needsVerification && !error;
   const emptyText = failure ? userErrorMessage(failure, 'Davetler yüklenemedi.') : empty;

@@ -32,10 +32,10 @@ export function createInvitations() {
     partError: null,
   });
 
-  /** Never fails. */
-  async function load({ refresh = false } = {}): Promise<void> {
+  /** Never fails. With `isQuiet`, what is shown stays meanwhile, and also if nothing can be read. */
+  async function load({ refresh = false, isQuiet = false } = {}): Promise<void> {
     const isWanted = loads.begin();
-    state.set({ error: null, ...(refresh ? { isRefreshing: true } : { isLoading: true }) });
+    state.set({ error: null, ...(!isQuiet && (refresh ? { isRefreshing: true } : { isLoading: true })) });
     const [overview, own] = await Promise.allSettled([
       api.getInvitationsOverview(),
       api.getMyWorkspaceInvitations() as Promise<OwnInvitations>,
@@ -43,7 +43,8 @@ export function createInvitations() {
     if (!isWanted()) return;
     const isResting = { isLoading: false, isRefreshing: false };
     if (overview.status === 'rejected' && own.status === 'rejected') {
-      return state.set({ error: overview.reason ?? own.reason, ...isResting });
+      const reason = overview.reason ?? own.reason;
+      return state.set({ ...(isQuiet ? { partError: reason } : { error: reason }), ...isResting });
     }
     const held = takeIn(state.get().held, answerOf(overview), answerOf(own), answered);
     state.set({ held, partError: reasonOf(overview), ...isResting });
