@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { api, type ReviewAction } from '@/data/api';
 import { patiently } from '@/data/connection/patiently';
 import { useTranslation } from '@/i18n';
+import { wait } from '@/platform/clock';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { hapticFeedback } from '@/ui/widgets';
 import type { RevisionItemRef } from '../change-request/revision-items';
@@ -12,6 +13,8 @@ const TOASTS = {
   approve: 'taskReview.toast.approved',
   request_changes: 'taskReview.toast.changesRequested',
 } as const;
+
+const NOTICED_MS = 800;
 
 type Options = {
   work: ReviewedWork;
@@ -44,7 +47,11 @@ export function useReview({ work, onReview, readWork, onUpdated, onDone }: Optio
   }
 
   async function send(action: ReviewAction, note: string, items: readonly RevisionItemRef[]) {
-    if (action === 'approve' && (await isOutdated())) return hapticFeedback.warning();
+    if (action === 'approve' && (await isOutdated())) {
+      hapticFeedback.warning();
+      // A second tap still means the work as it was shown before.
+      return wait(NOTICED_MS);
+    }
     const revision = action === 'request_changes' ? reviewsAtFirst : reviews;
     const answer = await (onReview?.(action, note) ??
       api.reviewTask(String(work._id), { action, note, items, revision }));
