@@ -119,7 +119,7 @@ scene(
 );
 
 scene(
-  'Where tasks are approved, a finished one waits for approval',
+  'Where tasks are approved, a finished one waits for approval, and can be taken back at once',
   {
     as,
     seed: {
@@ -137,14 +137,24 @@ scene(
       ],
     },
   },
-  async ({ phone }) => {
+  async ({ phone, server }) => {
+    const web = await server.signIn('boss@example.com');
+    const reviewState = async () => (await web.get(`/api/tasks/${server.ids.tasks.Grind}`)).body.reviewState;
     await openAt(phone, on('11', '09:00'));
     await phone.swipe('Grind', { x: 120 });
     await phone.sees('Task sent for approval');
-    expect(await phone.page.getByText('Undo').count()).toBe(0);
-    await phone.wait(1500);
-    await phone.sees('Grind');
+    expect(await reviewState()).toBe('pending');
+    await phone.tap('Undo');
+    await expect.poll(reviewState).toBe(null);
+
+    await phone.swipe('Grind', { x: 120 });
+    await phone.sees('Task sent for approval');
+    await phone.missesText('Task sent for approval');
     await phone.sees('1 left');
+    // A second time, "Undo" would take back what was sent on purpose.
+    await phone.swipe('Grind', { x: 120 });
+    await phone.sees('Task sent for approval');
+    expect(await phone.page.getByText('Undo').count()).toBe(0);
   },
 );
 

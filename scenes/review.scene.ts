@@ -121,12 +121,22 @@ scene(
 const sent = { fileName: 'Steps', items: ['Boil'] };
 
 scene(
-  'Work is shown as it is now, and not approved if a colleague has just sent it back',
+  'Work is shown as it is now, and not approved if it was just sent back or taken back',
   { as: owner, seed: kitchen([{ ...waiting('Soup'), checklists: [sent] }]) },
   async ({ phone, server }) => {
     const { tasks, checklists } = server.ids;
     const web = await server.signIn(owner);
     const stateOf = async (path: string) => (await web.get(path)).body;
+    await phone.go(treeOf(server));
+    await openReview(phone);
+    await phone.sees('Awaiting approval');
+    const worker = await server.signIn(member);
+    await worker.put('/api/tasks', { id: tasks.Soup, status: 'todo' });
+    await phone.tap('Approve');
+    await phone.missesText('Awaiting approval');
+    expect(await stateOf(`/api/tasks/${tasks.Soup}`)).toMatchObject({ status: 'todo', reviewState: null });
+
+    await worker.post(`/api/tasks/${tasks.Soup}/review`, { action: 'submit' });
     await phone.go(treeOf(server));
     await openReview(phone);
     await phone.sees('Awaiting approval');
@@ -141,8 +151,7 @@ scene(
     await phone.go(`/checklist?id=${checklists.Steps}`);
     const item = (await stateOf(`/api/checklists?id=${checklists.Steps}`)).items[0]._id;
     const path = `/api/checklists/${checklists.Steps}/items/${item}`;
-    const submit = async (note: string) =>
-      (await server.signIn(member)).post(`${path}/review`, { action: 'submit', note });
+    const submit = async (note: string) => worker.post(`${path}/review`, { action: 'submit', note });
     await submit('It boils');
     await phone.go(`/checklist?id=${checklists.Steps}`);
     await phone.page.getByLabel('Item actions').waitFor();

@@ -18,7 +18,7 @@ export type TaskReviewModalProps = ReviewRights & {
   visible: boolean;
   task?: Task | ChecklistItem | null;
   onClose: () => void;
-  /** Gets the work as the server has it: after each action that succeeded, and if it was sent back meanwhile. */
+  /** Gets the work as the server has it: after each action that succeeded, and if it has moved on meanwhile. */
   onUpdated: (work: unknown) => void;
   /** Sends the action in place of the sheet's own request, which is for tasks. */
   onReview?: (action: ReviewAction, note: string) => Promise<unknown>;

@@ -71,8 +71,12 @@ export function useTaskActions({ data, content, links, showToast, closeToast, on
     // The row still stands in its place, and may have been pressed again meanwhile.
     const shown = data.content.get().tasks.find((one) => referenceId(one) === referenceId(task));
     if (shown?.status === 'todo') return;
-    if (answer.reviewState === 'pending') showToast(t('taskReview.toast.submitted'));
-    else showToast(t('home.toast.completed'), undoOf(task, fields));
+    if (answer.reviewState !== 'pending') showToast(t('home.toast.completed'), undoOf(task, fields));
+    else {
+      // "To do" takes the work back from review. What was in review before would lose its notes by that.
+      const undo = () => updateTaskFields(task, { status: 'todo' });
+      showToast(t('taskReview.toast.submitted'), task.reviewState ? undefined : undo);
+    }
   }
 
   async function snoozeTask(task: Task, from: Date, text: string): Promise<void> {

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { api, type ReviewAction } from '@/data/api';
 import { patiently } from '@/data/connection/patiently';
 import { useTranslation } from '@/i18n';
+import { wait } from '@/platform/clock';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { hapticFeedback } from '@/ui/widgets';
 import type { RevisionItemRef } from '../change-request/revision-items';
@@ -12,6 +13,8 @@ const TOASTS = {
   approve: 'taskReview.toast.approved',
   request_changes: 'taskReview.toast.changesRequested',
 } as const;
+
+const NOTICED_MS = 800;
 
 type Options = {
   work: ReviewedWork;
@@ -33,16 +36,22 @@ export function useReview({ work, onReview, readWork, onUpdated, onDone }: Optio
   // `sendOnce` recognises the retry only by the old one.
   const [reviewsAtFirst] = useState(reviews);
 
-  /** Whether somebody has sent the work back since it was shown here. The sheet then shows that. */
-  async function wasSentBack(): Promise<boolean> {
+  /** Whether the work was sent back, or taken back, since it was shown here. The sheet then shows that. */
+  async function isOutdated(): Promise<boolean> {
     const now = await patiently<ReviewedWork | null>(readWork ?? (() => api.getTask(String(work._id))));
-    if ((now?.revisionCount ?? 0) <= (work.revisionCount ?? 0)) return false;
+    const wasSentBack = (now?.revisionCount ?? 0) > (work.revisionCount ?? 0);
+    const wasTakenBack = work.reviewState === 'pending' && !!now && !now.reviewState;
+    if (!wasSentBack && !wasTakenBack) return false;
     onUpdated(now);
     return true;
   }
 
   async function send(action: ReviewAction, note: string, items: readonly RevisionItemRef[]) {
-    if (action === 'approve' && (await wasSentBack())) return hapticFeedback.warning();
+    if (action === 'approve' && (await isOutdated())) {
+      hapticFeedback.warning();
+      // A second tap still means the work as it was shown before.
+      return wait(NOTICED_MS);
+    }
     const revision = action === 'request_changes' ? reviewsAtFirst : reviews;
     const answer = await (onReview?.(action, note) ??
       api.reviewTask(String(work._id), { action, note, items, revision }));
