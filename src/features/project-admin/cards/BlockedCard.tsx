@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import type { ReviewEntry } from '@/data/api';
 import { blockedSince } from '@/features/review';
 import { useTranslation } from '@/i18n';
-import { useJustAppeared } from '@/ui/hooks/useJustAppeared';
 import { useNow } from '@/ui/hooks/useNow';
+import { useTouchGuard } from '@/ui/hooks/useTouchGuard';
 import { spacing, useAppTheme } from '@/ui/theme';
 import { Button } from '@/ui/widgets';
 import { useBlockers } from '../actions/useBlockers';
@@ -55,9 +55,9 @@ function BlockerButtons({ entry }: { entry: ReviewEntry }) {
   const isBusy = useScreen(({ busy }) => busy.has(entryKey(entry)));
   const days = entry.blockedExtraDays;
   // The next card comes to where the resolved one was.
-  const hasJustAppeared = useJustAppeared(useReview((review) => entriesOf(review, 'blocked').length));
+  const touchGuard = useTouchGuard(useReview((review) => entriesOf(review, 'blocked').length));
   return (
-    <View style={[styles.row, hasJustAppeared && styles.untouchable]}>
+    <View style={[styles.row, touchGuard]}>
       <Button
         label={t('projectAdmin.blocker.resolve')}
         icon="checkmark"
@@ -82,5 +82,4 @@ function BlockerButtons({ entry }: { entry: ReviewEntry }) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
-  untouchable: { pointerEvents: 'none' },
 });

@@ -3,8 +3,8 @@ import type { ReviewEntry } from '@/data/api';
 import { toggled } from '@/data/state';
 import { reviewTimeAgo } from '@/features/review';
 import { useTranslation } from '@/i18n';
-import { useJustAppeared } from '@/ui/hooks/useJustAppeared';
 import { useNow } from '@/ui/hooks/useNow';
+import { useTouchGuard } from '@/ui/hooks/useTouchGuard';
 import { spacing, useAppTheme } from '@/ui/theme';
 import { Button, hapticFeedback } from '@/ui/widgets';
 import { openComposer } from '../actions/composer';
@@ -69,9 +69,9 @@ function Decision({ entry }: { entry: ReviewEntry }) {
   const { approve } = useReviewing();
   const isBusy = useScreen(({ busy }) => busy.has(entryKey(entry)));
   // The next card comes to where the approved one was.
-  const hasJustAppeared = useJustAppeared(useReview((review) => entriesOf(review, 'pending').length));
+  const touchGuard = useTouchGuard(useReview((review) => entriesOf(review, 'pending').length));
   return (
-    <View style={[styles.buttons, hasJustAppeared && styles.untouchable]}>
+    <View style={[styles.buttons, touchGuard]}>
       <Button
         label={t('projectAdmin.actions.requestChanges')}
         icon="arrow-undo-outline"
@@ -97,5 +97,4 @@ function Decision({ entry }: { entry: ReviewEntry }) {
 
 const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-  untouchable: { pointerEvents: 'none' },
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { type TextIn, useTranslation } from '@/i18n';
-import { useJustAppeared } from '@/ui/hooks/useJustAppeared';
+import { useTouchGuard } from '@/ui/hooks/useTouchGuard';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';
 import type { DetailView } from './detail-view';
@@ -19,9 +19,9 @@ type Props = {
 /** What can be done about the reminder now. */
 export function DetailActions({ view, hasSource, isBusy, ...on }: Props) {
   // The buttons move with these: "Cancel" comes to where "Complete" was, and ends the whole series.
-  const hasJustAppeared = useJustAppeared(`${view.current?._id} ${view.state}`);
+  const touchGuard = useTouchGuard(`${view.current?._id} ${view.state}`);
   return (
-    <View style={[styles.actions, hasJustAppeared && styles.untouchable]}>
+    <View style={[styles.actions, touchGuard]}>
       {view.canComplete && (
         <Action name="complete" icon="checkmark" look="main" disabled={isBusy} onPress={on.onComplete} />
       )}
@@ -73,7 +73,6 @@ function Action({ name, icon, look, disabled = false, onPress }: ActionProps) {
 
 const styles = StyleSheet.create({
   actions: { gap: spacing.sm },
-  untouchable: { pointerEvents: 'none' },
   button: {
     minHeight: 50,
     paddingHorizontal: spacing.lg,

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag, normalizeLanguage, upperIn, useTranslation } from '@/i18n';
-import { useJustAppeared } from '@/ui/hooks/useJustAppeared';
+import { useTouchGuard } from '@/ui/hooks/useTouchGuard';
 import { Ionicons } from '@/ui/icons';
 import { Modal } from '@/ui/modal';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
@@ -22,7 +22,7 @@ type Props = {
 export function DueCard({ due, busy, onComplete, onSnooze, onView, onClose }: Props) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();
-  const hasJustAppeared = useJustAppeared();
+  const touchGuard = useTouchGuard();
   const language = normalizeLanguage(i18n.language);
   const time = formatDeviceDateTime(due._dueTrigger, localeTag(language), {
     hour: '2-digit',
@@ -55,7 +55,7 @@ export function DueCard({ due, busy, onComplete, onSnooze, onView, onClose }: Pr
               ) : null}
               {time ? <Text style={[styles.time, { color: colors.text }]}>{time}</Text> : null}
             </ScrollView>
-            <View style={[styles.buttons, hasJustAppeared && styles.untouchable]}>
+            <View style={[styles.buttons, touchGuard]}>
               <DueButton
                 label={t('remindersPage.due.complete')}
                 icon="checkmark"
@@ -113,6 +113,5 @@ const styles = StyleSheet.create({
   },
   time: { marginTop: spacing.md, fontFamily: fonts.semibold, fontSize: 15, fontVariant: ['tabular-nums'] },
   buttons: { marginTop: spacing.xl, gap: spacing.sm },
-  untouchable: { pointerEvents: 'none' },
   pair: { flexDirection: 'row', gap: spacing.sm },
 });
