@@ -14,7 +14,8 @@ import { sharedContent } from './shared-content.ts';
 const screenStyle = `
 html { background: #F3F7F7; }
 main { max-width: 44rem; margin: 1rem auto; padding: 2rem 1.5rem; background: white; border-radius: 1rem; }
-footer { text-align: center; color: #748487; font-size: 9pt; margin: 1.5rem; }`;
+footer { text-align: center; color: #748487; font-size: 9pt; margin: 1.5rem; }
+@media screen { .note-html table { display: block; overflow-x: auto; } .note-html tr > * { overflow-wrap: break-word; } }`;
 
 /** The pages that links in exports open: a record's public page, and one that leads on to the app. */
 export function sharePages(app: Hono, env: Env) {

@@ -1,4 +1,7 @@
-/** How the content looks, on paper and as a public page. */
+/**
+ * How the content looks, on paper and as a public page. Words break only in tables with more than five columns: the
+ * last ones would be cut off on paper.
+ */
 export const CONTENT_STYLE = `
 * { box-sizing: border-box; -webkit-print-color-adjust: exact; print-color-adjust: exact; }
 body { font: 11pt/1.48 -apple-system, BlinkMacSystemFont, "Segoe UI", Arial, sans-serif; color: #33494F; margin: 0; overflow-wrap: anywhere; }
@@ -19,6 +22,7 @@ p.empty { font-style: italic; color: #748487; }
 .note-html img { max-width: 100%; height: auto; }
 .note-html img[src^="/api/files/"] { display: none; }
 .note-html table { border-collapse: collapse; } .note-html th, .note-html td { border: 1px solid #B8C8CB; padding: 1mm 2mm; text-align: left; }
+.note-html tr:not(:has(> :nth-child(6))) > * { overflow-wrap: break-word; max-width: 24em; }
 .note-html blockquote { margin: 2mm 0; padding-left: 4mm; border-left: 1mm solid #E3EBEB; }
 .note-html pre { white-space: pre-wrap; background: #F3F7F7; padding: 3mm; border-radius: 1.2mm; }
 .note-html li[data-checked] { list-style: none; position: relative; }
