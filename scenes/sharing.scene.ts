@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core';
 import { expect } from 'vitest';
 import type { Seed } from '../server/seed/types.ts';
 import { buildSharePdfHtml } from '../src/features/sharing/export/page/pdf-page.ts';
@@ -513,29 +514,31 @@ scene('A project leaves as a picture, a text and a public page', { as: anna, see
 const rowOf = (cells: string[]) => `<tr>${cells.map((cell) => `<td><p>${cell}</p></td>`).join('')}</tr>`;
 const prices = ['Cardamom', '12.50', 'Only the green one. '.repeat(9)];
 const week = Array.from({ length: 14 }, (_, day) => `Kitchen${day}`);
-const tables = `<table><tbody>${rowOf(prices)}</tbody></table><table><tbody>${rowOf(week)}</tbody></table>`;
-const priced = { people, notes: [{ title: 'Prices', owner: anna, richContent: tables }] };
+const sent = `<p></p><table><tbody>${rowOf(prices)}</tbody></table><table><tbody>${rowOf(week)}</tbody></table>`;
+const priced = { people, notes: [{ title: 'Prices', owner: anna, richContent: sent }] };
 
 scene(
-  'Words in a table that is sent stay whole, and none is cut off',
+  'A note that is sent keeps its empty lines, and its tables their words and columns',
   { as: anna, seed: priced, mouse: true },
   async (stage) => {
     const { phone, server } = stage;
     const web = await server.signIn(anna);
     const target = { resourceType: 'note', resourceId: server.ids.notes.Prices };
     const { token } = (await web.post('/api/share-links', target)).body.data;
+    const heightOf = async (line: Locator) => Math.round((await line.boundingBox())?.height ?? 0);
     const seen = async () => ({
-      height: (await phone.page.getByText('Cardamom').boundingBox())?.height,
+      emptyLine: await heightOf(phone.page.locator('.note-html > p')),
+      word: await heightOf(phone.page.getByText('Cardamom')),
       width: await phone.page.evaluate(() => document.documentElement.scrollWidth),
     });
     await phone.go(`/s/${token}`);
-    expect(await seen()).toEqual({ height: expect.closeTo(22, 0), width: 390 });
+    expect(await seen()).toEqual({ emptyLine: 22, word: 22, width: 390 });
 
-    const payload = { type: 'note', meta: [], rawHtml: tables } as unknown as SharePayload;
+    const payload = { type: 'note', meta: [], rawHtml: sent } as unknown as SharePayload;
     // As wide as the text on A4.
     await phone.page.setViewportSize({ width: 658, height: 900 });
     await phone.page.setContent(await buildSharePdfHtml(payload));
-    expect(await seen()).toEqual({ height: expect.closeTo(22, 0), width: 658 });
+    expect(await seen()).toEqual({ emptyLine: 22, word: 22, width: 658 });
   },
 );
 

@@ -19,6 +19,7 @@ h3 { font-size: 11.5pt; margin: 4mm 0 2mm; break-after: avoid; color: #243F46; }
 .done { color: #9AA8AA; }
 p { margin: 2mm 0; }
 p.empty { font-style: italic; color: #748487; }
+.note-html p:empty { min-height: 1.48em; }
 .note-html img { max-width: 100%; height: auto; }
 .note-html img[src^="/api/files/"] { display: none; }
 .note-html table { border-collapse: collapse; } .note-html th, .note-html td { border: 1px solid #B8C8CB; padding: 1mm 2mm; text-align: left; }
