@@ -19,6 +19,7 @@ export const page = (title: string, content: Content) => html`<!doctype html>
 const policy = "default-src 'none'; style-src 'unsafe-inline'; base-uri 'none'; form-action 'self'";
 
 const style = `
+:root { color-scheme: light dark; }
 body { margin: 0; font: 17px/1.6 system-ui, sans-serif; color: #25282d; background: #f8f5f0; }
 main { max-width: 38rem; margin: 0 auto; padding: 2.5rem 1.25rem; }
 h1 { font-size: 1.6rem; } h2 { font-size: 1.15rem; }
