@@ -427,6 +427,20 @@ scene(
   },
 );
 
+scene('What is still being typed into a list goes to the trash with it', { as, seed }, async (stage) => {
+  const { phone, server } = stage;
+  await phone.go('/checklists');
+  await phone.tap('Trip');
+  await phone.tap('Add a new item');
+  await phone.type('Add a new item', 'Lamp');
+  await phone.tap('Open checklist actions');
+  await phone.tap('Delete');
+  await phone.tap('Delete');
+  await phone.sees('Checklist deleted');
+  const { body } = await (await server.signIn(as)).get('/api/me/storage?scope=trash');
+  expect(JSON.stringify(body.checklists)).toContain('"Lamp"');
+});
+
 scene('A list thrown away in flight mode waits in the trash', { as, seed }, async ({ phone }) => {
   await phone.go('/checklists');
   await phone.tap('Trip');

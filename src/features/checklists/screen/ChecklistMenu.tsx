@@ -24,8 +24,9 @@ export function ChecklistMenu({ visible, hasReminder, onOpen, onClose }: Props) 
   const { colors, isDark } = useAppTheme();
   const { top } = useSafeAreaInsets();
   const { openReminder } = useReminder();
-  const { store, rights, isReadOnly } = useListContext();
-  const { busy, archiveChecklist, askToDelete } = useChecklistRemoval(store, rights);
+  const context = useListContext();
+  const { rights, isReadOnly } = context;
+  const { busy, archiveChecklist, askToDelete } = useChecklistRemoval(context);
   const id = useList((list) => list.id);
   const record = useList((list) => list.record);
   const own = actionColors(isDark);
