@@ -178,6 +178,31 @@ scene('Quick lines are all kept on a busy phone', { as: owner, seed }, async ({ 
   await expect.poll(drawn).toHaveLength(2);
 });
 
+scene(
+  'Whoever begins to write or draw has the newest version, though the note was open',
+  { as: owner, seed },
+  async ({ phone, server }) => {
+    const id = server.ids.notes.Week!;
+    const elsewhere = await server.signIn(owner);
+    const note = async () => (await elsewhere.get(`/api/notes?id=${id}`)).body;
+    await phone.go(`/blank-note?id=${id}`);
+    await text(phone).getByText('Empty').waitFor();
+    await settle(phone.page);
+    await elsewhere.put('/api/notes', { id, richContent: '<p>Empty</p><p>Full</p>' });
+    await text(phone).getByText('Empty').tap();
+    await text(phone).getByText('Full').waitFor();
+    await phone.page.keyboard.press('End');
+    await phone.page.keyboard.type(' shelves');
+    await expect.poll(note).toMatchObject({ richContent: '<p>Empty shelves</p><p>Full</p>' });
+
+    await elsewhere.put('/api/notes', { id, drawingData: [{ ...line, color: '#E36A7E' }] });
+    await phone.tap('Switch to drawing mode');
+    await phone.page.locator('path[stroke="#E36A7E"]').waitFor({ state: 'attached' });
+    await phone.page.evaluate(drawTwoLines);
+    await expect.poll(async () => (await note()).drawingData).toHaveLength(3);
+  },
+);
+
 scene('A note goes on below its last table, and gets another name', { as: owner, seed }, async (stage) => {
   const { phone, server } = stage;
   const { page } = phone;

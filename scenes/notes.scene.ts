@@ -157,7 +157,8 @@ scene('Two windows of a browser don’t undo each other', { as: owner, seed }, a
   await text(phone).getByText('Two').waitFor();
   const second = { page: await phone.page.context().newPage() };
   await second.page.goto(address);
-  await text(second).getByText('Two').waitFor();
+  // Somebody who only then begins to write there would have the newest text.
+  await text(second).getByText('Two').tap();
 
   await write(phone, 'One', ' here');
   await expect.poll(note).toContain('One here');

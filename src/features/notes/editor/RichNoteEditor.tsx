@@ -49,6 +49,8 @@ type Props = {
   onChange: (html: string, textNumber: number) => void;
   /** Called for each touch on the text: the app gets no touch events from the editor's page. */
   onTouch?: () => void;
+  /** Called when the user begins to write or to draw. */
+  onBegin?: () => void;
   /** Gives the editor a fixed height; otherwise it fills its parent. */
   compact?: boolean;
   mode?: EditorMode;
@@ -99,6 +101,7 @@ export function RichNoteEditor({
   textNumber,
   onChange,
   onTouch,
+  onBegin,
   compact = false,
   mode = 'text',
   drawToolbar,
@@ -136,6 +139,7 @@ export function RichNoteEditor({
 
   function handleEditorMessage(message: EditorMessage) {
     if (message.type === 'note-touch') onTouch?.();
+    else if (message.type === 'note-focus') onBegin?.();
     else if (message.type === 'note-formats') setFormats(message.payload);
     else if (message.type === 'note-blocks') setBlocks(message.payload.slice(0, MAX_BLOCKS));
     else if (message.type === 'note-scroll') setScrollOffset(Math.max(0, message.payload));
@@ -191,6 +195,7 @@ export function RichNoteEditor({
   }));
 
   const startDrawing = useEffectEvent(() => {
+    onBegin?.();
     setPaletteOpen(false);
     send({ type: 'blur' });
     Keyboard.dismiss();

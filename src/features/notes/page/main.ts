@@ -74,6 +74,7 @@ editor.on('update', ({ transaction, appendedTransactions }) => {
 let hasCaret = false;
 editor.on('focus', () => {
   hasCaret = true;
+  post({ type: 'note-focus' });
 });
 const caretOrEnd = () => (hasCaret ? editor.state.selection.to : editor.state.doc.content.size);
 

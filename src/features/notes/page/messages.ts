@@ -94,6 +94,8 @@ export type EditorMessage =
   | { type: 'note-change'; payload: { html: string; textNumber: number; reports: number } }
   | { type: 'note-formats'; payload: FormatState }
   | { type: 'note-touch' }
+  /** The user begins to write. */
+  | { type: 'note-focus' }
   | { type: 'note-link'; payload: string }
   | { type: 'note-blocks'; payload: EditorBlock[] }
   | { type: 'note-scroll'; payload: number }

@@ -157,6 +157,8 @@ function Page({ store, route }: { store: NoteStore; route: WrittenRoute }) {
             textNumber={textNumber}
             onChange={(text, changed) => takeText(store, text, changed)}
             onTouch={store.touched}
+            // It may have been open for long: what is changed on an old version would lead to a conflict.
+            onBegin={() => void store.load().catch(() => undefined)}
             mode={mode}
             strokes={content.drawingData}
             onStrokesChange={(strokes) => draw([...drawn(), strokes.at(-1)!])}
