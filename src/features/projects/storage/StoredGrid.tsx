@@ -19,7 +19,8 @@ type Props = {
 };
 
 export function StoredGrid({ ref, ...card }: Props) {
-  const { list, shown, selection, setOpenMenuKey } = card.stored;
+  const { list, shown, shutIds, selection, setOpenMenuKey } = card.stored;
+  const emptyText = list.data ? card.texts.empty : card.texts.loadFailure.title;
   const rows = rowPlaces(shown);
   const linked = linkedPreviewsByProject(list.data?.notes ?? [], list.data?.checklists ?? []);
   if (list.isLoading && shown.length === 0) return <CardGridSkeleton />;
@@ -36,7 +37,7 @@ export function StoredGrid({ ref, ...card }: Props) {
       onScrollBeginDrag={() => setOpenMenuKey('')}
       isRefreshing={list.isRefreshing}
       onRefresh={() => void list.refresh()}
-      empty={<EmptyState text={list.data ? card.texts.empty : card.texts.loadFailure.title} />}
+      empty={<EmptyState text={shutIds.length > 0 ? '' : emptyText} />}
     />
   );
 }

@@ -9,6 +9,7 @@ import type { IconName } from '@/ui/icons';
 import type { SortableCardListHandle } from '@/ui/masonry';
 import { useAppTheme } from '@/ui/theme';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
+import { LockedContent } from './LockedContent';
 import { rowPlaces } from './rules/row-places';
 import type { ContentFilter } from './rules/stored-items';
 import { useOpenItem } from './StoredCard';
@@ -93,6 +94,7 @@ export function StoredScreen({ stored, actions, texts, searchLabel, barAction }:
           />
         )}
       </ListHeader>
+      <LockedContent shutIds={stored.shutIds} openIds={stored.openIds} />
       <StoredGrid ref={grid} stored={stored} actions={actions} texts={texts} token={token} />
       {count === 0 && (
         <WorkspaceBottomNavigation

@@ -2,14 +2,14 @@ import { useState } from 'react';
 import { type AppDataFilter, refreshStoredResources } from '@/data/app-data';
 import { scopeKeyOf } from '@/data/app-data/scope';
 import { canDeleteResource, canEditResource } from '@/data/permissions';
-import { mayNeedPin } from '@/data/project-lock';
+import { isProjectLocked, mayNeedPin, needsPin } from '@/data/project-lock';
 import type { Id } from '@/data/records';
 import { type ResourceItem, resourceKey } from '@/data/resource-item';
 import { useListData, useSelection } from '@/shell/card-list';
 import { useAppAlert, useGuardedAction, userErrorMessage } from '@/ui/feedback';
 import { useProjectLock } from '@/ui/project-lock';
 import { useWorkspace } from '@/ui/workspace';
-import { archivedItems, type ContentFilter, ofType, trashedItems } from './rules/stored-items';
+import { archivedItems, type ContentFilter, ofType, placeOf, trashedItems } from './rules/stored-items';
 import type { StoredTexts } from './texts';
 
 export type Place = 'archive' | 'trash';
@@ -41,18 +41,23 @@ export function useStoredItems(place: Place, { loadFailure }: StoredTexts, langu
     onFailure: (error) => showAlert(loadFailure.title, userErrorMessage(error, loadFailure.message)),
   });
 
-  const isShut = (id: Id) => mayNeedPin(lock, id);
-  const all =
+  const itemsWithout = (isShut: (id: Id) => boolean) =>
     place === 'archive'
       ? archivedItems(list.data, list.archivedTasks, isShut)
       : trashedItems(list.data, isShut);
+  const all = itemsWithout((id) => mayNeedPin(lock, id));
   const items = all.filter((item) => !list.away.has(resourceKey(item)));
+  const projectIds = [...new Set(itemsWithout(() => false).map(placeOf))];
+  const lockedIds = projectIds.filter((id) => isProjectLocked(lock, id));
 
   return {
     place,
     list,
     items,
     shown: ofType(items, filter),
+    /** Locked projects with something here: those that need the PIN, and those that are open at the moment. */
+    shutIds: lockedIds.filter((id) => needsPin(lock, id)),
+    openIds: lockedIds.filter((id) => !needsPin(lock, id)),
     selection,
     bulk,
     openMenuKey,
