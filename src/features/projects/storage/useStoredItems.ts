@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { type AppDataFilter, refreshStoredResources } from '@/data/app-data';
 import { scopeKeyOf } from '@/data/app-data/scope';
 import { canDeleteResource, canEditResource } from '@/data/permissions';
-import { isProjectLocked, mayNeedPin, needsPin } from '@/data/project-lock';
+import { mayNeedPin } from '@/data/project-lock';
 import type { Id } from '@/data/records';
 import { type ResourceItem, resourceKey } from '@/data/resource-item';
 import { useListData, useSelection } from '@/shell/card-list';
@@ -47,17 +47,14 @@ export function useStoredItems(place: Place, { loadFailure }: StoredTexts, langu
       : trashedItems(list.data, isShut);
   const all = itemsWithout((id) => mayNeedPin(lock, id));
   const items = all.filter((item) => !list.away.has(resourceKey(item)));
-  const projectIds = [...new Set(itemsWithout(() => false).map(placeOf))];
-  const lockedIds = projectIds.filter((id) => isProjectLocked(lock, id));
 
   return {
     place,
     list,
     items,
     shown: ofType(items, filter),
-    /** Locked projects with something here: those that need the PIN, and those that are open at the moment. */
-    shutIds: lockedIds.filter((id) => needsPin(lock, id)),
-    openIds: lockedIds.filter((id) => !needsPin(lock, id)),
+    /** The projects from which something lies here, also while their PIN hides it. */
+    projectIds: itemsWithout(() => false).map(placeOf),
     selection,
     bulk,
     openMenuKey,

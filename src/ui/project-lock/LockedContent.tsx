@@ -1,18 +1,26 @@
 import { useEffect } from 'react';
 import { View } from 'react-native';
-import { holdProjectUnlock, markProjectUnlocked } from '@/data/project-lock';
+import { holdProjectUnlock, isProjectLocked, markProjectUnlocked, needsPin } from '@/data/project-lock';
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { currentAppState } from '@/platform/app-state';
 import { hideFromAppSwitcher } from '@/platform/screen/screen-privacy';
-import { useRequestPin } from '@/ui/project-lock';
-import { spacing } from '@/ui/theme';
-import { Button } from '@/ui/widgets';
+import { spacing } from '../theme';
+import { Button } from '../widgets';
+import { useRequestPin } from './PinRequestProvider';
+import { useProjectLock } from './useProjectLock';
 
-/** Stands for the content of locked projects. The PIN shows it until the user leaves the page or the app. */
-export function LockedContent({ shutIds, openIds }: Record<'shutIds' | 'openIds', readonly Id[]>) {
+/**
+ * Stands for what a page hides of these projects because they are locked. The PIN shows it until the user leaves the
+ * page or the app.
+ */
+export function LockedContent({ projectIds }: { projectIds: readonly Id[] }) {
   const { t } = useTranslation();
+  const lock = useProjectLock();
   const requestPin = useRequestPin();
+  const lockedIds = [...new Set(projectIds)].filter((id) => isProjectLocked(lock, id));
+  const shutIds = lockedIds.filter((id) => needsPin(lock, id));
+  const openIds = lockedIds.filter((id) => !needsPin(lock, id));
   const open = async () => {
     // An answer that comes after the user has left the app opens nothing.
     if (!(await requestPin(shutIds)) || currentAppState() !== 'active') return;
