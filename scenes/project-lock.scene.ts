@@ -138,6 +138,25 @@ scene(
 );
 
 scene(
+  'What was archived in a locked project shows in the archive with its PIN, until the app is left',
+  { as: owner },
+  async ({ phone, server }) => {
+    await lockedProject(server);
+    const task = { resourceType: 'task', id: server.ids.tasks[inside], action: 'archive' };
+    await (await server.signIn(owner)).post('/api/resources/bulk', { operations: [task] });
+    await phone.go('/archive');
+    await phone.tap('Enter your PIN to open');
+    expect(await phone.page.getByText(inside).count()).toBe(0);
+    await typePin(phone, '1234');
+    await phone.sees(inside);
+    await phone.leaveApp();
+    await phone.returnToApp();
+    await phone.sees('Enter your PIN to open');
+    await phone.missesText(inside);
+  },
+);
+
+scene(
   'Five wrong PINs without a connection cost five minutes, over a restart',
   { as: owner },
   async (stage) => {

@@ -116,7 +116,7 @@ scene(
 );
 
 scene(
-  'A conflict in a shut project keeps its name, and asks for the PIN',
+  'A conflict in a shut project keeps its name, and shows both versions with the PIN',
   { seed, as: owner },
   async (stage) => {
     const { phone, server } = stage;
@@ -133,8 +133,12 @@ scene(
     expect(await phone.page.getByText(/Stew|Broth/).count()).toBe(0);
     await choose(phone, 'Görev', 'Yerel sürüm');
     await phone.sees('Enter your current PIN');
+    await phone.tap('Cancel');
+    await phone.tap('Enter your PIN to open');
     for (const digit of '1234')
       await phone.tap(phone.page.getByRole('button', { name: digit, exact: true }).last());
+    for (const title of ['Stew', 'Broth']) await phone.sees(title);
+    await choose(phone, 'Stew', 'Yerel sürüm');
     await phone.sees('Çözüm bekleyen çakışma yok.');
     await phone.sees('Bekleyen ve hatalı işlemler (0)');
     expect((await web.get(`/api/tasks/${server.ids.tasks.Soup}`)).body).toMatchObject({ title: 'Stew' });

@@ -26,6 +26,7 @@ export type WrittenList<T> = {
   data: AppData | null;
   records: readonly T[];
   cards: readonly T[];
+  projectIds: readonly Id[];
   pinnedId: Id | null | undefined;
   togglePin: (item: { _id: Id }) => void;
   move: (moved: T, target: T) => void;

@@ -7,7 +7,7 @@ import type { Id } from '@/data/records';
 import type { ConflictResolution, SyncConflict } from '@/data/sync';
 import { askToConfirm, tell } from '@/platform/screen/system-dialog';
 import { userErrorMessage } from '@/ui/feedback';
-import { useProjectLock, useRequestPin } from '@/ui/project-lock';
+import { LockedContent, useProjectLock, useRequestPin } from '@/ui/project-lock';
 import { type ColorPalette, fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { ConflictCard } from './ConflictCard';
 import { consequenceOf, typeLabel } from './conflict-texts';
@@ -77,6 +77,7 @@ export function SyncIssuesScreen() {
   return (
     <View style={styles.page}>
       <SyncIssuesHeader refreshing={busy} onRefresh={retry} />
+      <LockedContent projectIds={conflicts.flatMap(lockedProjectsOf)} />
       <SectionList
         sections={sections}
         keyExtractor={(row) =>

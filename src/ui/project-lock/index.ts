@@ -1,5 +1,6 @@
 export { ForgotLink } from './ForgotLink';
 export { LockBadge } from './LockBadge';
+export { LockedContent } from './LockedContent';
 export { PinPad } from './PinPad';
 export { PinPromptModal } from './PinPromptModal';
 export { PinRequestProvider, useRequestPin } from './PinRequestProvider';

@@ -3,6 +3,7 @@ import { resourceKey } from '@/data/resource-item';
 import { linkedPreviewsByProject } from '@/data/tasks';
 import { CardGrid } from '@/shell/card-list';
 import type { SortableCardListHandle } from '@/ui/masonry';
+import { useIsBehindPin } from '@/ui/project-lock';
 import { CardGridSkeleton, EmptyState } from '@/ui/widgets';
 import { rowPlaces } from './rules/row-places';
 import { StoredCard } from './StoredCard';
@@ -19,7 +20,10 @@ type Props = {
 };
 
 export function StoredGrid({ ref, ...card }: Props) {
-  const { list, shown, selection, setOpenMenuKey } = card.stored;
+  const { list, shown, projectIds, selection, setOpenMenuKey } = card.stored;
+  const isBehindPin = useIsBehindPin();
+  const isPartHidden = projectIds.some((projectId) => isBehindPin({ projectId }));
+  const emptyText = list.data ? card.texts.empty : card.texts.loadFailure.title;
   const rows = rowPlaces(shown);
   const linked = linkedPreviewsByProject(list.data?.notes ?? [], list.data?.checklists ?? []);
   if (list.isLoading && shown.length === 0) return <CardGridSkeleton />;
@@ -36,7 +40,7 @@ export function StoredGrid({ ref, ...card }: Props) {
       onScrollBeginDrag={() => setOpenMenuKey('')}
       isRefreshing={list.isRefreshing}
       onRefresh={() => void list.refresh()}
-      empty={<EmptyState text={list.data ? card.texts.empty : card.texts.loadFailure.title} />}
+      empty={<EmptyState text={isPartHidden ? '' : emptyText} />}
     />
   );
 }

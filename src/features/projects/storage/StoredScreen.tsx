@@ -7,6 +7,7 @@ import { createStyles, ListHeader, SelectionActions, useSelectedKeys } from '@/s
 import { useAccessToken } from '@/ui/hooks/useAccessToken';
 import type { IconName } from '@/ui/icons';
 import type { SortableCardListHandle } from '@/ui/masonry';
+import { LockedContent } from '@/ui/project-lock';
 import { useAppTheme } from '@/ui/theme';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import { rowPlaces } from './rules/row-places';
@@ -93,6 +94,7 @@ export function StoredScreen({ stored, actions, texts, searchLabel, barAction }:
           />
         )}
       </ListHeader>
+      <LockedContent projectIds={stored.projectIds} />
       <StoredGrid ref={grid} stored={stored} actions={actions} texts={texts} token={token} />
       {count === 0 && (
         <WorkspaceBottomNavigation

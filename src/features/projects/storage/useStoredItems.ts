@@ -9,7 +9,7 @@ import { useListData, useSelection } from '@/shell/card-list';
 import { useAppAlert, useGuardedAction, userErrorMessage } from '@/ui/feedback';
 import { useProjectLock } from '@/ui/project-lock';
 import { useWorkspace } from '@/ui/workspace';
-import { archivedItems, type ContentFilter, ofType, trashedItems } from './rules/stored-items';
+import { archivedItems, type ContentFilter, ofType, placeOf, trashedItems } from './rules/stored-items';
 import type { StoredTexts } from './texts';
 
 export type Place = 'archive' | 'trash';
@@ -41,11 +41,11 @@ export function useStoredItems(place: Place, { loadFailure }: StoredTexts, langu
     onFailure: (error) => showAlert(loadFailure.title, userErrorMessage(error, loadFailure.message)),
   });
 
-  const isShut = (id: Id) => mayNeedPin(lock, id);
-  const all =
+  const itemsWithout = (isShut: (id: Id) => boolean) =>
     place === 'archive'
       ? archivedItems(list.data, list.archivedTasks, isShut)
       : trashedItems(list.data, isShut);
+  const all = itemsWithout((id) => mayNeedPin(lock, id));
   const items = all.filter((item) => !list.away.has(resourceKey(item)));
 
   return {
@@ -53,6 +53,8 @@ export function useStoredItems(place: Place, { loadFailure }: StoredTexts, langu
     list,
     items,
     shown: ofType(items, filter),
+    /** The projects from which something lies here, also while their PIN hides it. */
+    projectIds: itemsWithout(() => false).map(placeOf),
     selection,
     bulk,
     openMenuKey,

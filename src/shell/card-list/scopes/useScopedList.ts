@@ -1,7 +1,8 @@
 import { type AppData, type AppDataFilter, hydrateAppDataCache, refreshAppData } from '@/data/app-data';
 import { scopeKeyOf } from '@/data/app-data/scope';
 import { noConnection } from '@/data/connection/exchange';
-import type { Id } from '@/data/records';
+import { referenceId } from '@/data/identity';
+import type { Id, Note } from '@/data/records';
 import { cacheChecklists, cacheNotes } from '@/data/resource-caches';
 import { useAppLanguage } from '@/i18n';
 import { useAppAlert, userErrorMessage } from '@/ui/feedback';
@@ -78,6 +79,8 @@ export function useScopedList<Type extends ListedType>(
     /** Everything that the search looks through. */
     records,
     cards,
+    /** The projects of archived and deleted notes and checklists, also while their PIN hides these. */
+    projectIds: scope === 'active' ? [] : present.map((record) => referenceId((record as Note).projectId)),
     /** Undefined until it is known. */
     pinnedId,
     togglePin,

@@ -16,12 +16,13 @@ const archivedAt = (item: ResourceItem) => time(item.archivedAt) || updatedAt(it
 const newestFirst = (items: readonly ResourceItem[], at: (item: ResourceItem) => number): ResourceItem[] =>
   [...items].sort((one, other) => at(other) - at(one));
 
+/** The project in which an item lies, or "". */
+export const placeOf = (item: ResourceItem): Id =>
+  'projectId' in item ? referenceId(item.projectId as Reference) : '';
+
 /** Leaves out the contents of projects that are behind their PIN. */
-const open = <Item extends ResourceItem>(items: readonly Item[], isShut: IsShut): Item[] =>
-  items.filter((item) => {
-    const projectId = 'projectId' in item ? referenceId(item.projectId as Reference) : '';
-    return !projectId || !isShut(projectId);
-  });
+const open = (items: readonly ResourceItem[], isShut: IsShut): ResourceItem[] =>
+  items.filter((item) => !placeOf(item) || !isShut(placeOf(item)));
 
 /** What was archived last comes first. */
 export function archivedItems(data: AppData | null, tasks: readonly Task[], isShut: IsShut): ResourceItem[] {

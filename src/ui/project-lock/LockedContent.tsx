@@ -1,0 +1,47 @@
+import { useEffect } from 'react';
+import { View } from 'react-native';
+import { holdProjectUnlock, isProjectLocked, markProjectUnlocked, needsPin } from '@/data/project-lock';
+import type { Id } from '@/data/records';
+import { useTranslation } from '@/i18n';
+import { currentAppState } from '@/platform/app-state';
+import { hideFromAppSwitcher } from '@/platform/screen/screen-privacy';
+import { spacing } from '../theme';
+import { Button } from '../widgets';
+import { useRequestPin } from './PinRequestProvider';
+import { useProjectLock } from './useProjectLock';
+
+/**
+ * Stands for what a page hides of these projects because they are locked. The PIN shows it until the user leaves the
+ * page or the app.
+ */
+export function LockedContent({ projectIds }: { projectIds: readonly Id[] }) {
+  const { t } = useTranslation();
+  const lock = useProjectLock();
+  const requestPin = useRequestPin();
+  const lockedIds = [...new Set(projectIds)].filter((id) => isProjectLocked(lock, id));
+  const shutIds = lockedIds.filter((id) => needsPin(lock, id));
+  const openIds = lockedIds.filter((id) => !needsPin(lock, id));
+  const open = async () => {
+    // An answer that comes after the user has left the app opens nothing.
+    if (!(await requestPin(shutIds)) || currentAppState() !== 'active') return;
+    for (const id of shutIds) markProjectUnlocked(id);
+  };
+  return (
+    <>
+      {openIds.map((id) => (
+        <KeptOpen key={id} id={id} />
+      ))}
+      {shutIds.length > 0 && (
+        <View style={{ marginHorizontal: spacing.md }}>
+          <Button outlined icon="lock-closed" label={t('projectLock.enterPin')} onPress={open} />
+        </View>
+      )}
+    </>
+  );
+}
+
+function KeptOpen({ id }: { id: Id }) {
+  useEffect(() => holdProjectUnlock(id), [id]);
+  useEffect(hideFromAppSwitcher, []);
+  return null;
+}
