@@ -427,13 +427,14 @@ scene(
   },
 );
 
-scene('What is still being typed into a list goes to the trash with it', { as, seed }, async (stage) => {
+scene('What is still being typed into a list is shared and deleted with it', { as, seed }, async (stage) => {
   const { phone, server } = stage;
   await phone.go('/checklists');
   await phone.tap('Trip');
   await phone.tap('Add a new item');
   await phone.type('Add a new item', 'Lamp');
   await phone.tap('Open checklist actions');
+  await expect.poll(() => storedItems(server, 'Trip')).toContain('Lamp');
   await phone.tap('Delete');
   await phone.tap('Delete');
   await phone.sees('Checklist deleted');

@@ -1,5 +1,4 @@
 import { createContext, useContext } from 'react';
-import type { createListeners } from '@/data/listeners';
 import type { Id } from '@/data/records';
 import type { State } from '@/data/state';
 import { useStore } from '@/ui/hooks/useStore';
@@ -49,8 +48,6 @@ export type ListValue = {
   rights: ChecklistRights;
   menu: ReturnType<typeof useChecklistItemMenu>;
   actions: ReturnType<typeof useItemActions>;
-  /** Emits before the list goes to the archive or the trash: the row for new items then adds what was typed. */
-  endings: ReturnType<typeof createListeners>;
   compact: boolean;
   isReadOnly: boolean;
   token: string | null | undefined;

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { referenceId } from '@/data/identity';
-import { createListeners } from '@/data/listeners';
 import { createState } from '@/data/state';
 import { markResourceSeen } from '@/data/unseen-changes';
 import { useAccessToken } from '@/ui/hooks/useAccessToken';
@@ -30,7 +29,6 @@ export function useListWork(options: Options): ListValue {
   const { store, isNew = false, isReadOnly = false, compact = false } = options;
   const { taskDates = null, review = null, onInputFocus } = options;
   const [ui] = useState(() => createState<ListUi>(NOTHING_OPEN));
-  const [endings] = useState(() => createListeners());
   const token = useAccessToken();
   const checklistId = useStore(store, (list) => list.id);
   const checklist = useStore(store, (list) => list.record);
@@ -76,5 +74,5 @@ export function useListWork(options: Options): ListValue {
   });
   useEffect(() => store.subscribe(() => finishWithoutRow()), [store]);
 
-  return { store, ui, rights, menu, actions, compact, isReadOnly, token, taskDates, review, endings };
+  return { store, ui, rights, menu, actions, compact, isReadOnly, token, taskDates, review };
 }

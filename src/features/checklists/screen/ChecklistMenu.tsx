@@ -24,9 +24,8 @@ export function ChecklistMenu({ visible, hasReminder, onOpen, onClose }: Props) 
   const { colors, isDark } = useAppTheme();
   const { top } = useSafeAreaInsets();
   const { openReminder } = useReminder();
-  const context = useListContext();
-  const { rights, isReadOnly } = context;
-  const { busy, archiveChecklist, askToDelete } = useChecklistRemoval(context);
+  const { store, rights, isReadOnly } = useListContext();
+  const { busy, archiveChecklist, askToDelete } = useChecklistRemoval(store, rights);
   const id = useList((list) => list.id);
   const record = useList((list) => list.record);
   const own = actionColors(isDark);

@@ -161,7 +161,7 @@ function Page({ store, route, projectId }: PageProps) {
           showChat={!projectId && !taskId}
         />
         <KeyboardAvoidingView behavior="padding" style={{ flex: 1 }}>
-          <ItemList keyboardHeight={keyboardHeight} />
+          <ItemList keyboardHeight={keyboardHeight} isCovered={sheet !== null} />
         </KeyboardAvoidingView>
       </View>
       {menu.element}

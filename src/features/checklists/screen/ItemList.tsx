@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { type GestureResponderEvent, Keyboard, RefreshControl, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
@@ -26,9 +26,9 @@ const renderRow = (item: ShownItem) => <ListItem item={item} />;
 
 /**
  * The items, the row for new ones, and the archived items. Once the items fill the screen, that row is pinned below
- * them.
+ * them. The list's menu and its sheets cover it.
  */
-export function ItemList({ keyboardHeight }: { keyboardHeight: number }) {
+export function ItemList({ keyboardHeight, isCovered }: { keyboardHeight: number; isCovered: boolean }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { bottom } = useSafeAreaInsets();
@@ -52,6 +52,15 @@ export function ItemList({ keyboardHeight }: { keyboardHeight: number }) {
       if (last) list.current?.scrollToKey(last.clientId, 1);
     });
   }, [add.hasFocus, keyboardHeight, items.length]);
+
+  // Sharing, archiving and deleting take the list as the server has it: what is still being typed belongs to it.
+  const finishTyping = useEffectEvent(() => {
+    context.actions.finishEdit();
+    if (rights.edit) add.row.onSubmit();
+  });
+  useEffect(() => {
+    if (isCovered) finishTyping();
+  }, [isCovered]);
 
   const pageY = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.pageY;
   // What is being typed stays if the right to edit goes meanwhile.

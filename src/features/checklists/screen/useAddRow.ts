@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { originalIdOf } from '@/data/offline';
 import { createUnsent } from '@/data/unsent';
 import type { PickedImage } from '@/platform/pictures/image-picker';
@@ -13,7 +13,7 @@ const KEYBOARD_GRACE_MS = 400;
 const unsentItems = createUnsent<string>('new-item');
 
 /** The row in which new items are typed: its text, its photo, and whether it is pinned below the list. */
-export function useAddRow({ store, rights, actions, endings }: ListValue) {
+export function useAddRow({ store, rights, actions }: ListValue) {
   const [unsent] = useState(unsentItems);
   /** Null while the list isn't saved yet. */
   const place = () => {
@@ -62,16 +62,13 @@ export function useAddRow({ store, rights, actions, endings }: ListValue) {
 
   // Choosing a photo puts this app in the background: don't add the item then, before it has its photo.
   const isPicking = useRef(false);
-  function leave(isGone: boolean) {
+  useOnLeaving((isGone) => {
     if (!isTouched.current) return;
     // Without the right to edit, the list may not open again: added, the text can be kept as a copy.
     if (isGone || (!isPicking.current && (photo || !place() || !rights.edit))) add();
     // Typed before the list had an id, it isn't stored yet.
     else keep(text);
-  }
-  useOnLeaving(leave);
-  const end = useEffectEvent(() => leave(true));
-  useEffect(() => endings.add(() => end()), [endings]);
+  });
 
   return {
     hasFocus,

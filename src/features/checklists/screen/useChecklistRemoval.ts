@@ -4,11 +4,12 @@ import { removeCachedChecklist } from '@/data/resource-caches';
 import { useTranslation } from '@/i18n';
 import { useLeaveScreen } from '@/shell/useLeaveScreen';
 import { useAppAlert, useAppLoader, useAppToast } from '@/ui/feedback';
-import type { ListValue } from '../list/ListContext';
+import type { ChecklistRights } from '../rules/rights';
+import type { ChecklistStore } from '../store/checklist-store';
 import { forgetOrder } from '../store/stored-order';
 
 /** Archives a checklist, or moves it to the trash. */
-export function useChecklistRemoval({ store, rights, actions, endings }: ListValue) {
+export function useChecklistRemoval(store: ChecklistStore, rights: ChecklistRights) {
   const { t } = useTranslation();
   const alert = useAppAlert();
   const toast = useAppToast();
@@ -33,9 +34,6 @@ export function useChecklistRemoval({ store, rights, actions, endings }: ListVal
     setBusy(kind);
     try {
       await runBusy(kind, async () => {
-        // What is still being typed goes with the list. In the trash it takes nothing more.
-        actions.finishEdit();
-        endings.emit();
         await store.settled();
         await work(id);
       });
