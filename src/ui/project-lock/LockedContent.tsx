@@ -21,6 +21,11 @@ export function LockedContent({ projectIds }: { projectIds: readonly Id[] }) {
   const lockedIds = [...new Set(projectIds)].filter((id) => isProjectLocked(lock, id));
   const shutIds = lockedIds.filter((id) => needsPin(lock, id));
   const openIds = lockedIds.filter((id) => !needsPin(lock, id));
+
+  // Not only while it is open: leaving the app shuts it, but a phone draws nothing new by then.
+  const hasLocked = lockedIds.length > 0;
+  useEffect(() => (hasLocked ? hideFromAppSwitcher() : undefined), [hasLocked]);
+
   const open = async () => {
     // An answer that comes after the user has left the app opens nothing.
     if (!(await requestPin(shutIds)) || currentAppState() !== 'active') return;
@@ -42,6 +47,5 @@ export function LockedContent({ projectIds }: { projectIds: readonly Id[] }) {
 
 function KeptOpen({ id }: { id: Id }) {
   useEffect(() => holdProjectUnlock(id), [id]);
-  useEffect(hideFromAppSwitcher, []);
   return null;
 }
