@@ -3,7 +3,6 @@ import { View } from 'react-native';
 import { holdProjectUnlock, isProjectLocked, markProjectUnlocked, needsPin } from '@/data/project-lock';
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
-import { currentAppState } from '@/platform/app-state';
 import { hideFromAppSwitcher } from '@/platform/screen/screen-privacy';
 import { spacing } from '../theme';
 import { Button } from '../widgets';
@@ -27,9 +26,8 @@ export function LockedContent({ projectIds }: { projectIds: readonly Id[] }) {
   useEffect(() => (hasLocked ? hideFromAppSwitcher() : undefined), [hasLocked]);
 
   const open = async () => {
-    // An answer that comes after the user has left the app opens nothing.
-    if (!(await requestPin(shutIds)) || currentAppState() !== 'active') return;
-    for (const id of shutIds) markProjectUnlocked(id);
+    const visit = await requestPin(shutIds);
+    if (visit) for (const id of shutIds) markProjectUnlocked(id, visit);
   };
   return (
     <>
