@@ -59,3 +59,21 @@ test('Writing in a sheet leaves the project beneath it where it was', async () =
   await wait(1000);
   expect(phone.scrolledPages()).not.toContainEqual(expect.stringMatching(/^tasks/));
 });
+
+test('What the PIN has opened in the archive is in no picture of the app switcher', async () => {
+  const { phone, server } = await firstStart();
+  const web = await server.signIn('owner@example.com');
+  await web.put('/api/me/project-lock/pin', { pin: '1234' });
+  await web.put(`/api/me/project-lock/projects/${server.ids.projects['New oven']}`, { locked: true });
+  const task = { resourceType: 'task', id: server.ids.tasks['Sell the old oven'], action: 'archive' };
+  await web.post('/api/resources/bulk', { operations: [task] });
+  phone.leaveAndReturn();
+  phone.openLink('/archive');
+  await phone.tap('Enter your PIN to open');
+  for (const digit of '1234') await phone.activate(digit);
+  await phone.sees('Sell the old oven');
+  // The phone takes the picture while the app leaves, and nothing new is drawn by then.
+  phone.leaveAndReturn();
+  expect(await phone.lacks('Sell the old oven')).toBe(true);
+  expect(phone.isPrivate()).toBe(true);
+});

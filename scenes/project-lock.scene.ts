@@ -153,6 +153,16 @@ scene(
     await phone.returnToApp();
     await phone.sees('Enter your PIN to open');
     await phone.missesText(inside);
+
+    // The PIN is confirmed only after the app was left.
+    await phone.tap('Enter your PIN to open');
+    await server.control.trouble({ path: `${lockPath}/verify`, delay: 800, times: 1 });
+    await typePin(phone, '1234');
+    await phone.leaveApp();
+    await phone.returnToApp();
+    await phone.missesText('Enter your current PIN');
+    await phone.sees('Enter your PIN to open');
+    expect(await phone.page.getByText(inside).count()).toBe(0);
   },
 );
 

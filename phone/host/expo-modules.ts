@@ -27,7 +27,6 @@ const still = [
   'ExpoNotificationCategoriesModule',
   'ExpoNotificationChannelGroupManager',
   'ExpoNotificationChannelManager',
-  'ExpoScreenCapture',
   'ExpoStatusBar',
   'ExpoSystemUI',
   'ExpoWebBrowser',
@@ -40,6 +39,8 @@ export const createStorage = () => ({
   databases: new Map<string, DatabaseSync>(),
   secrets: new Map<string, string>(),
   timeZone: 'Europe/Warsaw',
+  /** Whether the app switcher shows no picture of the app. */
+  isPrivate: false,
   /** The link that opens the window. */
   link: null as string | null,
 });
@@ -117,6 +118,14 @@ export function expoModules({
       }),
     }),
     ExpoPushTokenManager: module(alerts.pushes.tokens),
+    ExpoScreenCapture: module({
+      preventScreenCapture: async () => {
+        storage.isPrivate = true;
+      },
+      allowScreenCapture: async () => {
+        storage.isPrivate = false;
+      },
+    }),
     ExpoSecureStore: module({
       getValueWithKeyAsync: async (key: string) => secrets.get(key) ?? null,
       setValueWithKeyAsync: async (value: string, key: string) => void secrets.set(key, value),

@@ -154,6 +154,7 @@ export function startPhone(network: Network, alerts = createAlerts(), letters = 
       app.runTask(ALARM_EVENT, { type: PRESSED, detail: { notification } }),
     /** What the person does in the gallery and the camera. */
     album: storage.album,
+    isPrivate: () => storage.isPrivate,
     /** The content of the files that went to other apps. */
     shared: () => shared,
     /** Whatever the app logged as a warning or an error, and what only goes wrong on a phone. */

@@ -4,7 +4,7 @@ import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { CardGrid, type Scope } from '@/shell/card-list';
 import { useAccessToken } from '@/ui/hooks/useAccessToken';
-import { LockedContent, useIsBehindPin } from '@/ui/project-lock';
+import { LockedContent } from '@/ui/project-lock';
 import { CardGridSkeleton, EmptyState } from '@/ui/widgets';
 import { CardPage } from './CardPage';
 import { useCardPage } from './useCardPage';
@@ -33,8 +33,6 @@ export function WrittenPage<T extends NoteOrChecklist>({ kind, scope, onScope, l
   const open = ({ _id }: T) =>
     router.push({ pathname, params: { id: _id, ...(scope === 'trash' && { trash: '1' }) } });
   const page = useCardPage(kind, { users, onOpen: open });
-  const isBehindPin = useIsBehindPin();
-  const isPartHidden = list.projectIds.some((projectId) => isBehindPin({ projectId }));
   const emptyText = t(list.data ? `${kind.texts}.empty.${scope}` : `${kind.texts}.errors.loadFailed`);
   const emptyIcon = scope === 'active' ? kind.emptyIcon : (`${scope}-outline` as const);
 
@@ -87,7 +85,11 @@ export function WrittenPage<T extends NoteOrChecklist>({ kind, scope, onScope, l
           isRefreshing={list.isRefreshing}
           onRefresh={() => void list.refresh()}
           empty={
-            <EmptyState icon={emptyIcon} text={isPartHidden ? '' : emptyText} maxWidth={kind.emptyWidth} />
+            <EmptyState
+              icon={emptyIcon}
+              text={list.isPartHidden ? '' : emptyText}
+              maxWidth={kind.emptyWidth}
+            />
           }
         />
       )}

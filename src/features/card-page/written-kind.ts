@@ -27,6 +27,7 @@ export type WrittenList<T> = {
   records: readonly T[];
   cards: readonly T[];
   projectIds: readonly Id[];
+  isPartHidden: boolean;
   pinnedId: Id | null | undefined;
   togglePin: (item: { _id: Id }) => void;
   move: (moved: T, target: T) => void;

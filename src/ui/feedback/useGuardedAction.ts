@@ -17,8 +17,8 @@ export type Question = {
 export type GuardedAction = {
   /** Asked first. Without a question the action runs at once. */
   question?: Question;
-  /** Runs after the question, to ask for a PIN for instance. If it resolves to false, nothing happens. */
-  permit?: () => Promise<boolean>;
+  /** Runs after the question, to ask for a PIN for instance. If it resolves to false or null, nothing happens. */
+  permit?: () => Promise<unknown>;
   /** The look of the busy overlay. Without it there is no overlay: the screen should show `isBusy`. */
   loader?: LoaderType;
   /**

@@ -3,7 +3,6 @@ import { View } from 'react-native';
 import { holdProjectUnlock, isProjectLocked, markProjectUnlocked, needsPin } from '@/data/project-lock';
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
-import { currentAppState } from '@/platform/app-state';
 import { hideFromAppSwitcher } from '@/platform/screen/screen-privacy';
 import { spacing } from '../theme';
 import { Button } from '../widgets';
@@ -21,10 +20,14 @@ export function LockedContent({ projectIds }: { projectIds: readonly Id[] }) {
   const lockedIds = [...new Set(projectIds)].filter((id) => isProjectLocked(lock, id));
   const shutIds = lockedIds.filter((id) => needsPin(lock, id));
   const openIds = lockedIds.filter((id) => !needsPin(lock, id));
+
+  // Not only while it is open: leaving the app shuts it, but a phone draws nothing new by then.
+  const hasLocked = lockedIds.length > 0;
+  useEffect(() => (hasLocked ? hideFromAppSwitcher() : undefined), [hasLocked]);
+
   const open = async () => {
-    // An answer that comes after the user has left the app opens nothing.
-    if (!(await requestPin(shutIds)) || currentAppState() !== 'active') return;
-    for (const id of shutIds) markProjectUnlocked(id);
+    const visit = await requestPin(shutIds);
+    if (visit) for (const id of shutIds) markProjectUnlocked(id, visit);
   };
   return (
     <>
@@ -42,6 +45,5 @@ export function LockedContent({ projectIds }: { projectIds: readonly Id[] }) {
 
 function KeptOpen({ id }: { id: Id }) {
   useEffect(() => holdProjectUnlock(id), [id]);
-  useEffect(hideFromAppSwitcher, []);
   return null;
 }

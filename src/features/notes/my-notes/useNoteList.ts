@@ -3,20 +3,17 @@ import type { Note } from '@/data/records';
 import { isInsideVisibleProject } from '@/data/tasks';
 import { useTranslation } from '@/i18n';
 import { type Scope, useScopedList } from '@/shell/card-list';
-import { useIsBehindPin } from '@/ui/project-lock';
 
 /** Notes in a visible project aren't listed: they are reached through the project. */
 const isInProject = (note: Note, { projects }: AppData) =>
   isInsideVisibleProject(note, new Set(projects.map(({ _id }) => String(_id))));
 
-/** The user's active, archived or deleted notes, without those behind a project's PIN. */
+/** The user's active, archived or deleted notes. */
 export function useNoteList(scope: Scope) {
   const { t } = useTranslation();
-  const isBehindPin = useIsBehindPin();
   return useScopedList('note', scope, {
     loadFailure: t('notesPage.errors.loadFailed'),
     tellsWhenEmpty: true,
-    choose: (notes) => notes.filter((note) => !isBehindPin(note)),
     isHidden: scope === 'active' ? isInProject : undefined,
   });
 }

@@ -25,7 +25,7 @@ export function LockScreen({ projectId, title, snapshot }: LockScreenProps) {
       ]}
     >
       <BackButton />
-      <ScrollView contentContainerStyle={styles.middle} bounces={false}>
+      <ScrollView contentContainerStyle={styles.middle} bounces={false} keyboardShouldPersistTaps="handled">
         <LockBadge />
         {title !== '' && (
           <Text accessibilityRole="header" numberOfLines={2} style={[styles.title, { color: colors.text }]}>

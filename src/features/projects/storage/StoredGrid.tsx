@@ -3,7 +3,6 @@ import { resourceKey } from '@/data/resource-item';
 import { linkedPreviewsByProject } from '@/data/tasks';
 import { CardGrid } from '@/shell/card-list';
 import type { SortableCardListHandle } from '@/ui/masonry';
-import { useIsBehindPin } from '@/ui/project-lock';
 import { CardGridSkeleton, EmptyState } from '@/ui/widgets';
 import { rowPlaces } from './rules/row-places';
 import { StoredCard } from './StoredCard';
@@ -20,9 +19,7 @@ type Props = {
 };
 
 export function StoredGrid({ ref, ...card }: Props) {
-  const { list, shown, projectIds, selection, setOpenMenuKey } = card.stored;
-  const isBehindPin = useIsBehindPin();
-  const isPartHidden = projectIds.some((projectId) => isBehindPin({ projectId }));
+  const { list, shown, isPartHidden, selection, setOpenMenuKey } = card.stored;
   const emptyText = list.data ? card.texts.empty : card.texts.loadFailure.title;
   const rows = rowPlaces(shown);
   const linked = linkedPreviewsByProject(list.data?.notes ?? [], list.data?.checklists ?? []);

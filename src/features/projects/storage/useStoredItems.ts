@@ -3,13 +3,19 @@ import { type AppDataFilter, refreshStoredResources } from '@/data/app-data';
 import { scopeKeyOf } from '@/data/app-data/scope';
 import { canDeleteResource, canEditResource } from '@/data/permissions';
 import { mayNeedPin } from '@/data/project-lock';
-import type { Id } from '@/data/records';
 import { type ResourceItem, resourceKey } from '@/data/resource-item';
 import { useListData, useSelection } from '@/shell/card-list';
 import { useAppAlert, useGuardedAction, userErrorMessage } from '@/ui/feedback';
 import { useProjectLock } from '@/ui/project-lock';
 import { useWorkspace } from '@/ui/workspace';
-import { archivedItems, type ContentFilter, ofType, placeOf, trashedItems } from './rules/stored-items';
+import {
+  archivedItems,
+  type ContentFilter,
+  ofType,
+  openItems,
+  placeOf,
+  trashedItems,
+} from './rules/stored-items';
 import type { StoredTexts } from './texts';
 
 export type Place = 'archive' | 'trash';
@@ -41,12 +47,9 @@ export function useStoredItems(place: Place, { loadFailure }: StoredTexts, langu
     onFailure: (error) => showAlert(loadFailure.title, userErrorMessage(error, loadFailure.message)),
   });
 
-  const itemsWithout = (isShut: (id: Id) => boolean) =>
-    place === 'archive'
-      ? archivedItems(list.data, list.archivedTasks, isShut)
-      : trashedItems(list.data, isShut);
-  const all = itemsWithout((id) => mayNeedPin(lock, id));
-  const items = all.filter((item) => !list.away.has(resourceKey(item)));
+  const all = place === 'archive' ? archivedItems(list.data, list.archivedTasks) : trashedItems(list.data);
+  const open = openItems(all, (id) => mayNeedPin(lock, id));
+  const items = open.filter((item) => !list.away.has(resourceKey(item)));
 
   return {
     place,
@@ -54,7 +57,8 @@ export function useStoredItems(place: Place, { loadFailure }: StoredTexts, langu
     items,
     shown: ofType(items, filter),
     /** The projects from which something lies here, also while their PIN hides it. */
-    projectIds: itemsWithout(() => false).map(placeOf),
+    projectIds: all.map(placeOf),
+    isPartHidden: open.length < all.length,
     selection,
     bulk,
     openMenuKey,

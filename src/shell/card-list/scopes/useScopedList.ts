@@ -6,6 +6,7 @@ import type { Id, Note } from '@/data/records';
 import { cacheChecklists, cacheNotes } from '@/data/resource-caches';
 import { useAppLanguage } from '@/i18n';
 import { useAppAlert, userErrorMessage } from '@/ui/feedback';
+import { useIsBehindPin } from '@/ui/project-lock';
 import { useWorkspace } from '@/ui/workspace';
 import { useListData } from '../useListData';
 import { usePlacements } from '../usePlacements';
@@ -66,7 +67,11 @@ export function useScopedList<Type extends ListedType>(
   const { placements, moveAmong } = usePlacements(LISTS[type].active, data);
 
   const present = recordsIn(data, type, scope).filter(({ _id }) => !away.has(placeKey(scope, _id)));
-  const records = data && choose ? choose(present, data) : present;
+  const chosen = data && choose ? choose(present, data) : present;
+  // What lies in a project behind its PIN is left out. A project lies in none, so its own card stays.
+  const placeOf = (record: Listed[Type]) => referenceId((record as Note).projectId);
+  const isBehindPin = useIsBehindPin();
+  const records = chosen.filter((record) => !isBehindPin({ projectId: placeOf(record) }));
   const inGrid = data && isHidden ? records.filter((record) => !isHidden(record, data)) : records;
   // A pinned project comes first in the archive and the trash too.
   const pin = scope === 'active' || type === 'project' ? (pinnedId ?? null) : null;
@@ -80,7 +85,8 @@ export function useScopedList<Type extends ListedType>(
     records,
     cards,
     /** The projects of archived and deleted notes and checklists, also while their PIN hides these. */
-    projectIds: scope === 'active' ? [] : present.map((record) => referenceId((record as Note).projectId)),
+    projectIds: scope === 'active' ? [] : chosen.map(placeOf),
+    isPartHidden: scope !== 'active' && records.length < chosen.length,
     /** Undefined until it is known. */
     pinnedId,
     togglePin,

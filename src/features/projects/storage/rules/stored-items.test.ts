@@ -3,7 +3,7 @@ import type { AppData } from '@/data/app-data';
 import { emptyData } from '@/data/app-data/scope';
 import type { Checklist, Note, Project, Task } from '@/data/records';
 import { findRows, searchRows } from './search-rows';
-import { archivedItems, trashedItems } from './stored-items';
+import { archivedItems, openItems, trashedItems } from './stored-items';
 
 const day = (number: number) => `2025-01-0${number}T10:00:00.000Z`;
 const note = (_id: string, fields: Partial<Note> = {}): Note => ({ _id, title: _id, ...fields });
@@ -32,7 +32,7 @@ test('the archive shows what was archived last first, and nothing of a shut proj
     { _id: 'dig', title: 'Dig', archivedAt: day(3) },
     { _id: 'code', title: 'Code', archivedAt: day(7), projectId: 'safe' },
   ];
-  expect(ids(archivedItems(archive, tasks, isShut))).toBe('idea list dig shop safe undated');
+  expect(ids(openItems(archivedItems(archive, tasks), isShut))).toBe('idea list dig shop safe undated');
 });
 
 test('the trash shows what the user may delete and was not only given', () => {
@@ -47,7 +47,7 @@ test('the trash shows what the user may delete and was not only given', () => {
     ],
     trashChecklists: [{ _id: 'list', fileName: 'List', effectivePermissions, updatedAt: day(1) }],
   });
-  expect(ids(trashedItems(trash, isShut))).toBe('list own lent');
+  expect(ids(trashedItems(trash))).toBe('list own lent');
 });
 
 test.each([
@@ -66,7 +66,6 @@ test.each([
       archivedNotes: [note('lamp', { richContent: '<b>ışık</b>&nbsp;' })],
     }),
     [],
-    isShut,
   );
   const rows = searchRows(items, () => 'Nameless');
   expect(findRows(rows, query).map(({ id }) => id)).toEqual(found ? [found] : []);

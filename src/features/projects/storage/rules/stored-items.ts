@@ -6,7 +6,6 @@ import { type ResourceItem, tagged } from '@/data/resource-item';
 import { isResourceAssignedToUser } from '@/data/tasks';
 
 export type ContentFilter = 'all' | ResourceType;
-type IsShut = (projectId: Id) => boolean;
 
 // Items without a time sort last.
 const time = (value: IsoTime | null | undefined): number => Date.parse(value ?? '') || 0;
@@ -21,11 +20,13 @@ export const placeOf = (item: ResourceItem): Id =>
   'projectId' in item ? referenceId(item.projectId as Reference) : '';
 
 /** Leaves out the contents of projects that are behind their PIN. */
-const open = (items: readonly ResourceItem[], isShut: IsShut): ResourceItem[] =>
-  items.filter((item) => !placeOf(item) || !isShut(placeOf(item)));
+export const openItems = (
+  items: readonly ResourceItem[],
+  isShut: (projectId: Id) => boolean,
+): ResourceItem[] => items.filter((item) => !placeOf(item) || !isShut(placeOf(item)));
 
 /** What was archived last comes first. */
-export function archivedItems(data: AppData | null, tasks: readonly Task[], isShut: IsShut): ResourceItem[] {
+export function archivedItems(data: AppData | null, tasks: readonly Task[]): ResourceItem[] {
   const resources = newestFirst(
     [
       ...tagged('project', data?.archivedProjects),
@@ -34,11 +35,11 @@ export function archivedItems(data: AppData | null, tasks: readonly Task[], isSh
     ],
     updatedAt,
   );
-  return open(newestFirst([...resources, ...tagged('task', tasks)], archivedAt), isShut);
+  return newestFirst([...resources, ...tagged('task', tasks)], archivedAt);
 }
 
 /** The items that the user may delete for good, except those only assigned to or shared with the user. */
-export function trashedItems(data: AppData | null, isShut: IsShut): ResourceItem[] {
+export function trashedItems(data: AppData | null): ResourceItem[] {
   const isOwn = (item: ResourceItem) =>
     item.isOwnedByMe || !isResourceAssignedToUser(item, data?.currentUser);
   const items = [
@@ -46,7 +47,7 @@ export function trashedItems(data: AppData | null, isShut: IsShut): ResourceItem
     ...tagged('note', data?.trashNotes),
     ...tagged('checklist', data?.trashChecklists),
   ].filter((item) => canDeleteResource(item) && isOwn(item));
-  return open(newestFirst(items, updatedAt), isShut);
+  return newestFirst(items, updatedAt);
 }
 
 export const ofType = (items: readonly ResourceItem[], filter: ContentFilter): readonly ResourceItem[] =>
