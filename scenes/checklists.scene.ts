@@ -85,33 +85,32 @@ scene(
   },
 );
 
+const mostlyTicked = (fileName: string, count: number) => ({
+  fileName,
+  owner: as,
+  items: ['Milk', ...Array.from({ length: count }, (_, place) => ({ text: `Old ${place}`, doneBy: [as] }))],
+});
+
 scene(
-  'In a list full of ticked items, a new one stays in view',
+  'In a list full of ticked items, a new one stays in view above the keyboard',
   {
     as,
-    seed: {
-      people: [{ email: as }],
-      checklists: [
-        {
-          fileName: 'Groceries',
-          owner: as,
-          items: [
-            'Milk',
-            ...Array.from({ length: 20 }, (_, place) => ({ text: `Old ${place}`, doneBy: [as] })),
-          ],
-        },
-      ],
-    },
+    seed: { people: [{ email: as }], checklists: [mostlyTicked('Groceries', 20), mostlyTicked('Party', 10)] },
   },
   async ({ phone, server }) => {
-    await phone.go(`/checklist?id=${server.ids.checklists.Groceries}`);
-    await phone.tap('Add a new item');
-    await phone.page.locator('textarea:focus').fill('Butter');
-    await phone.page.locator('textarea:focus').press('Enter');
-    await phone.sees('Butter');
-    await settle(phone.page);
-    const box = await phone.page.getByText('Butter', { exact: true }).boundingBox();
-    expect(box?.y).toBeGreaterThan(0);
+    for (const list of ['Groceries', 'Party']) {
+      await phone.page.setViewportSize({ width: 390, height: 844 });
+      await phone.go(`/checklist?id=${server.ids.checklists[list]}`);
+      await phone.tap('Add a new item');
+      await phone.page.setViewportSize({ width: 390, height: 520 });
+      await phone.page.locator('textarea:focus').fill('Butter');
+      await phone.page.locator('textarea:focus').press('Enter');
+      await phone.sees('Butter');
+      await settle(phone.page);
+      const box = await phone.page.getByText('Butter', { exact: true }).boundingBox();
+      expect(box?.y).toBeGreaterThan(0);
+      expect(await phone.page.locator('textarea:focus').count()).toBe(1);
+    }
   },
 );
 

@@ -83,6 +83,9 @@ export function useAddRow({ store, rights, actions }: ListValue) {
       onSubmit: add,
       onActivate: () => {
         isTouched.current = true;
+        // The keyboard takes about half of the list. Below done items, the row would then push what it adds out of view.
+        const hasDone = store.get().items.some(({ done }) => done);
+        if (hasDone && isDocked(docked, size.content, size.container / 2)) setDocked(true);
         setEditing(true);
       },
       onFocus: () => setHasFocus(true),
