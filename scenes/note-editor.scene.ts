@@ -188,12 +188,15 @@ scene(
     await phone.go(`/blank-note?id=${id}`);
     await text(phone).getByText('Empty').waitFor();
     await settle(phone.page);
-    await elsewhere.put('/api/notes', { id, richContent: '<p>Empty</p><p>Full</p>' });
+    const above = '<p>New</p>'.repeat(40);
+    await elsewhere.put('/api/notes', { id, richContent: `${above}<p>Empty</p><p>Full</p>` });
     await text(phone).getByText('Empty').tap();
     await text(phone).getByText('Full').waitFor();
+    // The line is still in sight.
+    expect((await text(phone).getByText('Empty').boundingBox())?.y).toBeLessThan(800);
     await phone.page.keyboard.press('End');
     await phone.page.keyboard.type(' shelves');
-    await expect.poll(note).toMatchObject({ richContent: '<p>Empty shelves</p><p>Full</p>' });
+    await expect.poll(note).toMatchObject({ richContent: `${above}<p>Empty shelves</p><p>Full</p>` });
 
     await elsewhere.put('/api/notes', { id, drawingData: [{ ...line, color: '#E36A7E' }] });
     await phone.tap('Switch to drawing mode');

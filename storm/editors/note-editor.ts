@@ -85,6 +85,8 @@ export function openNote(
       // A second window can make a note of its own from it, which the judge would know only once that is saved.
       if (act === 'paste' && !app.device.hasDatabase) return null;
       store.touched();
+      // Whoever begins to write has the note read again.
+      void load();
       if (act === 'edit') {
         store.edit({ title: text });
         return { before: content.title, after: text, fields: { title: text } };

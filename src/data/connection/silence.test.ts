@@ -111,6 +111,17 @@ const untilCutOff = async () => {
   expect(app.isOffline()).toBe(true);
 };
 
+test('whoever comes back to the app gets no answer from before', async () => {
+  serve = silence;
+  outcomeOf(app.request(CONTENT));
+  await pass(1);
+  device.setAppState('background');
+  device.setAppState('active');
+  outcomeOf(app.request(CONTENT));
+  await pass(0);
+  expect(sent).toEqual([`GET ${CONTENT}`, `GET ${CONTENT}`]);
+});
+
 test('a hidden window notices too that the server is back', async () => {
   await untilCutOff();
   device.setAppState('background');

@@ -1,4 +1,5 @@
 import { coalesceRequest } from '../concurrency/request-coordinator';
+import { cameBackAt } from '../connection/coming-back';
 import { isOffline } from '../connection/connectivity';
 import { NoAnswer, noConnection, untilAborted } from '../connection/exchange';
 import { getChangeCount } from '../freshness';
@@ -103,7 +104,10 @@ async function readContent(
   }
 }
 
-/** Identical reads share one exchange, which no single caller can abort. */
+/**
+ * Identical reads share one exchange, which no single caller can abort. Whoever comes back to the app gets a new one:
+ * the other may have been answered long ago.
+ */
 async function receive(
   session: Session,
   userId: string,
@@ -112,7 +116,7 @@ async function receive(
 ): Promise<AuthorizedAnswer> {
   const sending = { method, headers: known ? { 'If-None-Match': known, ...headers } : headers };
   if (!dedupe) return authorizedExchange(session, path, { ...sending, signal }, skipAuth);
-  const key = `${session.number}:${userId}:GET:${path}:${getChangeCount()}:${known}`;
+  const key = `${session.number}:${userId}:GET:${path}:${getChangeCount()}:${cameBackAt()}:${known}`;
   const shared = coalesceRequest(key, () => authorizedExchange(session, path, sending, skipAuth));
   return signal ? untilAborted(signal, shared) : shared;
 }

@@ -99,7 +99,7 @@ function endWord(): void {
 let height = 0;
 new ResizeObserver(() => {
   if (scroller.clientHeight < height && isWriting()) {
-    const { top } = editor.view.coordsAtPos(editor.state.selection.head);
+    const top = caretTop();
     // Somebody may have scrolled away from the caret, as to tick a task.
     if (top >= 0 && top < height) editor.commands.scrollIntoView();
   }
@@ -115,13 +115,18 @@ const postFormats = oncePerFrame(() => {
 });
 editor.on('transaction', postFormats);
 
+const caretTop = () => editor.view.coordsAtPos(editor.state.selection.head).top;
+
 const read = (html: string): Node => createDocument(readHtml(html), editor.schema, AS_TYPED);
 
 function setContent(html: string, number: number, known: number): void {
   hasText = true;
   // The user has typed while the app was sending this text. What was typed stays, and is reported to the app.
   if (known !== reports) return;
+  // What others have written above would push the line out of sight in which the user begins to write.
+  const top = isWriting() ? caretTop() : null;
   replaceText(editor, read(html));
+  if (top !== null) scroller.scrollTop += caretTop() - top;
   reported = editor.getHTML();
   textNumber = number;
   // Pictures may have been stored while no editor was there to show it.
