@@ -9,7 +9,7 @@ import { placeToCreateIn, refuseTakenSlot } from '../rules/places.ts';
 import { fieldsReader, text } from '../rules/read-fields.ts';
 import { create, find, needOne, revise, target } from '../rules/records.ts';
 import { recordsIn } from '../rules/scope.ts';
-import { seeOwnChange } from '../rules/sightings.ts';
+import { see, seeOwnChange } from '../rules/sightings.ts';
 import type { Checklist } from '../store/types.ts';
 import { actionOf, changeState, readArchived, readMove, removeRecord, stateAsked } from './linked-states.ts';
 import { staleMode } from './progress.ts';
@@ -63,6 +63,7 @@ function createChecklist(call: Call) {
     people: readPeople(call, body, 'assignees') ?? [],
     archivedAt: isArchived ? env.stamp() : null,
   });
+  see(call, checklist);
   return showChecklist(call.viewer, checklist);
 }
 

@@ -9,7 +9,7 @@ import { placeToCreateIn, refuseTakenSlot } from '../rules/places.ts';
 import { fieldsReader, text } from '../rules/read-fields.ts';
 import { create, find, needOne, revise, target } from '../rules/records.ts';
 import { recordsIn } from '../rules/scope.ts';
-import { seeOwnChange } from '../rules/sightings.ts';
+import { see, seeOwnChange } from '../rules/sightings.ts';
 import type { Note } from '../store/types.ts';
 import { actionOf, changeState, readArchived, readMove, removeRecord, stateAsked } from './linked-states.ts';
 
@@ -53,6 +53,7 @@ export function noteCalls(api: Api) {
       people: readPeople(call, body, 'sharedWith') ?? [],
       archivedAt: isArchived ? env.stamp() : null,
     });
+    see(call, note);
     return showNote(call.viewer, note);
   });
 

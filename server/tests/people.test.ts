@@ -79,6 +79,18 @@ describe('what others changed', () => {
     expect(await isNew(other)).toBe(false);
   });
 
+  test.each([
+    ['notes', { title: 'Tools', richContent: '<p>Spade</p>' }, { richContent: '<p>Spade</p><p>Rake</p>' }],
+    ['checklists', { fileName: 'Tools', items: [{ text: 'Spade' }] }, { items: [{ text: 'Rake' }] }],
+  ])('whoever writes something knows it: in %s, what others add is new', async (kind, written, change) => {
+    const projectId = server.ids.projects.Garden;
+    const { _id: id } = (await phone.post(`/api/${kind}`, { projectId, ...written })).body;
+    const isNew = async () => (await phone.get(`/api/${kind}?id=${id}`)).body.hasUnseenChanges;
+    expect(await isNew()).toBe(false);
+    await other.put(`/api/${kind}`, { id, ...change });
+    expect(await isNew()).toBe(true);
+  });
+
   test('autosaves become one entry, and opening the activity clears the count', async () => {
     const taskId = server.ids.tasks.Dig;
     for (const title of ['Dig a', 'Dig a bed']) await phone.put('/api/tasks', { id: taskId, title });
