@@ -8,7 +8,10 @@ const { cache, send } = vi.hoisted(() => ({
 vi.mock('./api', () => ({ api: { markResourceSeen: send } }));
 vi.mock('./app-data', () => ({
   findCachedEntity: () => cache.found,
-  upsertCachedEntity: (...patch: unknown[]) => cache.patches.push(patch),
+  upsertCachedEntity: (type: string, patch: object) => {
+    cache.found = { ...cache.found, ...patch };
+    cache.patches.push([type, patch]);
+  },
 }));
 
 const ID = '0123456789abcdef01234567';
@@ -24,6 +27,16 @@ test('The mark goes at once, and the answer tells what changed', async () => {
   send.mockResolvedValue({ changedLines: 'none', changedItemIds: [7] });
   expect(await markResourceSeen('checklist', ID)).toEqual({ changedLines: [], changedItemIds: ['7'] });
   expect(cache.patches).toEqual([['checklist', { _id: ID, hasUnseenChanges: false }]]);
+});
+
+test('A copy that was read before the server knew of the look doesn’t bring the mark back', async () => {
+  const unseen = { _id: ID, hasUnseenChanges: true };
+  cache.found = unseen;
+  send.mockImplementation(async () => {
+    cache.found = unseen;
+  });
+  await markResourceSeen('note', ID);
+  expect(cache.found).toEqual({ _id: ID, hasUnseenChanges: false });
 });
 
 test('A failure goes unnoticed', async () => {

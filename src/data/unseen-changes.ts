@@ -33,6 +33,8 @@ export async function markResourceSeen(type: SeenType, id: unknown): Promise<Res
   try {
     clearMark(type, resourceId);
     const answer: Partial<ResourceSeenResult> | null = await api.markResourceSeen(type, resourceId);
+    // The page that shows the record reads it at the same time, often before the server knows that it was seen.
+    clearMark(type, resourceId);
     // Removes the mark from the answers of reads in flight, which may still have it.
     reportWrite({
       resourceType: type,
