@@ -45,3 +45,20 @@ test('A link that starts the app opens its page, and a later start the usual one
   await phone.leaveAndStartAnew();
   await phone.sees('Winter menu');
 });
+
+test('A note that is being written is saved once, and its field closes, when a notification opens its project anew', async () => {
+  const { phone, server, project } = await firstStart();
+  phone.openLink(project);
+  await phone.sees('Renew the permit');
+  phone.setOnline(false);
+  await phone.tap('Add');
+  await phone.tap('Note');
+  await phone.type('Add a note', 'Bring the scales');
+  phone.pressAlarm({ id: 'reminder-alarm:1', title: 'Market', body: '', data: { url: project } });
+  await phone.sees('Saturday market Note');
+  expect(await phone.lacks('Add a note')).toBe(true);
+  phone.setOnline(true);
+  const saved = () =>
+    [...server.app.env.data.notes.all()].filter(({ richContent }) => richContent.includes('scales')).length;
+  await expect.poll(saved).toBe(1);
+});

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { api } from '@/data/api';
 import { upsertCachedEntity } from '@/data/app-data';
 import { referenceId } from '@/data/identity';
@@ -14,12 +14,25 @@ import { type LinkedResourceItem, linkedKey } from '../rules/linked-entries';
 import { setLinkedEntries } from '../store/changes';
 import { isPresent } from '../store/present-id';
 import type { NoteDraft } from '../store/screen-state';
-import { useTaskScreen } from '../TaskScreenContext';
+import { type TaskScreenValue, useTaskScreen } from '../TaskScreenContext';
 import { findExisting, isTaken } from './existing';
 import { recordOf, withoutLeadingDash } from './new-record';
 
 /** One save per draft: leaving the field, leaving the screen and starting another note may all ask for it. */
 const savings = new WeakMap<LinkedResourceItem, Promise<boolean>>();
+
+/** One project may be open on several screens, as when a notification opens it anew. Each shows the same draft. */
+const openScreens = new Set<Pick<TaskScreenValue, 'data' | 'screen'>>();
+
+export function useOpenScreen(): void {
+  const { data, screen } = useTaskScreen();
+  // Before the screen whose place this one takes saves the draft: that one does so in the cleanup of an effect.
+  useLayoutEffect(() => {
+    const opened = { data, screen };
+    openScreens.add(opened);
+    return () => void openScreens.delete(opened);
+  }, [data, screen]);
+}
 
 /** Saves a draft as a note. Resolves to false on failure: the draft then stays and can be saved again. */
 export function useNoteSaving() {
@@ -30,9 +43,18 @@ export function useNoteSaving() {
   // Leaving the screen saves, which may be after the sign-out.
   const [session] = useState(currentSession);
 
-  /** Changes the open draft, unless a later one has taken the place of this one. */
-  const replace = ({ item }: NoteDraft, next: (draft: NoteDraft) => NoteDraft | null) =>
-    screen.set(({ noteDraft }) => (noteDraft?.item === item ? { noteDraft: next(noteDraft) } : {}));
+  /** The screens that show the draft, unless a later one has taken its place. This one may be closed already. */
+  const showing = ({ item }: NoteDraft) =>
+    [{ data, screen }, ...openScreens].filter((each) => each.screen.get().noteDraft?.item === item);
+
+  /** Changes the draft wherever it is open: what is typed into a field that stays behind would be lost. */
+  function replace(draft: NoteDraft, next: (draft: NoteDraft) => NoteDraft | null): void {
+    const screens = showing(draft).map((each) => each.screen);
+    const open = screens[0]?.get().noteDraft;
+    if (!open) return;
+    const noteDraft = next(open);
+    for (const each of screens) each.set({ noteDraft });
+  }
 
   const workspaceId = () => referenceId(data.getView().project?.workspaceId);
   const contentOf = ({ link, ownerName }: NoteDraft, text: string) => ({
@@ -57,12 +79,11 @@ export function useNoteSaving() {
       cacheNote(note);
       upsertCachedEntity('note', note);
     }
-    data.accept(
-      setLinkedEntries(owner, (entries) => [
-        ...entries.filter((entry) => serverIdOf(entry.item._id) !== serverIdOf(note._id)),
-        { type: 'note', item },
-      ]),
-    );
+    const added = setLinkedEntries(owner, (entries) => [
+      ...entries.filter((entry) => serverIdOf(entry.item._id) !== serverIdOf(note._id)),
+      { type: 'note', item },
+    ]);
+    for (const each of new Set([data, ...showing(draft).map((other) => other.data)])) each.accept(added);
     return note;
   }
 

@@ -3,7 +3,7 @@ import { wasQueued } from '@/data/offline';
 import { currentSession } from '@/data/session';
 import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
 import { useProject, useTaskScreen } from '../TaskScreenContext';
-import { useNoteSaving } from './useNoteSaving';
+import { useNoteSaving, useOpenScreen } from './useNoteSaving';
 
 const wasSaved = async (key: string) => wasQueued(await currentSession().userId(), key);
 
@@ -15,6 +15,7 @@ export function useSaveNoteOnLeaving(): void {
   const { screen } = useTaskScreen();
   const isReady = useProject(({ state }) => state === 'ready');
   const { commitNoteDraft, keepNoteDraft } = useNoteSaving();
+  useOpenScreen();
   useOnLeaving((isGone) => {
     const { noteDraft } = screen.get();
     if (!noteDraft?.text.trim()) return;
