@@ -12,19 +12,18 @@ import { noteReached, subscribeConnectivity } from './connectivity';
 
 /** What failed for a shorter time is soon tried again anyway. */
 const LEAST_OUTAGE_MS = 20_000;
-/** A server that has just returned may fail again. What failed is then tried so long after its return. */
+/** Just after the start or the return, requests may still fail. They are then tried again after so long. */
 const NEXT_TRIES_MS = [5000, 15_000, 45_000];
 
 const listeners = createListeners();
 let at = now();
-let hasComeBack = false;
 
 /** When the connection or the user last came back; at first, when the app was started. */
 export const cameBackAt = (): number => at;
 
 /**
- * Calls the listener when the connection or the user comes back, and some more times soon afterwards, as long as
- * `hasFailed` tells that its last try has. Returns a function that unsubscribes.
+ * Calls the listener when the connection or the user comes back. Soon after that, and after the start, it is called
+ * some more times as long as `hasFailed` tells that its last try has. Returns a function that unsubscribes.
  */
 export function watchComingBack(listener: () => void, hasFailed?: () => boolean): () => void {
   let stopTimers: (() => void)[] = [];
@@ -33,7 +32,7 @@ export function watchComingBack(listener: () => void, hasFailed?: () => boolean)
   };
   const planTries = () => {
     stopTries();
-    if (!hasFailed || !hasComeBack) return;
+    if (!hasFailed) return;
     const waits = NEXT_TRIES_MS.map((ms) => at + ms - now()).filter((ms) => ms > 0);
     stopTimers = waits.map((ms) => after(ms, () => hasFailed() && listener()));
   };
@@ -59,7 +58,6 @@ let hasFailedSince = false;
 
 function tellBack(): void {
   at = now();
-  hasComeBack = true;
   hasFailedSince = false;
   listeners.emit();
 }

@@ -130,16 +130,19 @@ test('a hidden window notices too that the server is back', async () => {
   expect(app.isOffline()).toBe(false);
 });
 
-test('what fails again once the server is back is tried again soon, but not for ever', async () => {
-  const reads = [3, Infinity].map((needed) => {
+test('what fails after the start, or again once the server is back, is tried again soon, but not for ever', async () => {
+  const reads = [2, Infinity].map((needed) => {
     const read = vi.fn();
     app.watchComingBack(read, () => read.mock.calls.length < needed);
     return read;
   });
+  const counts = () => reads.map(({ mock }) => mock.calls.length);
+  await pass(600);
+  expect(counts()).toEqual([2, 3]);
   await untilCutOff();
   serve = async () => Response.json([]);
   await pass(600);
-  expect(reads.map(({ mock }) => mock.calls.length)).toEqual([3, 4]);
+  expect(counts()).toEqual([3, 7]);
 });
 
 test('a read that waits for a silent server is not repeated in the name of the next user', async () => {
