@@ -479,6 +479,22 @@ test('what is added to a list that others have changed is kept when the list can
     .toEqual(['Boots', 'Eggs', 'Map', 'Milk', 'Tent']);
 });
 
+test('what a closing view still adds is known where the list opens at the same moment', async () => {
+  const { checklistStore, showList } = await import('./open-lists');
+  const before = checklistStore({ id: trip }, feedback);
+  const close = showList(before, ON_SCREEN);
+  await before.load();
+  phone.goOffline();
+  close();
+  void before.add('Milk');
+  const after = checklistStore({ id: trip }, feedback);
+  showList(after, ON_SCREEN);
+  await after.showStored();
+  await after.add('Bread').saved;
+  await phone.goOnline();
+  await expect.poll(() => textsOnServer()).toEqual(['Tent', 'Map', 'Boots', 'Milk', 'Bread']);
+});
+
 test('what a full phone could not keep is saved when the connection is back, though the list was left', async () => {
   const { checklistStore, showList } = await import('./open-lists');
   const store = checklistStore({ id: trip }, feedback);

@@ -62,8 +62,10 @@ export function showList(store: ChecklistStore, view: ListView): () => void {
     close();
     if (!list) return;
     list.users -= 1;
-    dropUnused(lists, list);
-    void store.settled().then(() => dropUnused(lists, list));
+    // What is typed in the view's fields is saved after this, as they close.
+    void Promise.resolve()
+      .then(store.settled)
+      .then(() => dropUnused(lists, list));
   };
 }
 
