@@ -62,3 +62,24 @@ test('A note that is being written is saved once, and its field closes, when a n
     [...server.app.env.data.notes.all()].filter(({ richContent }) => richContent.includes('scales')).length;
   await expect.poll(saved).toBe(1);
 });
+
+test('An item that was begun on a list’s page is added once when a notification leads to the list again', async () => {
+  const { phone, server } = await firstStart();
+  const id = server.ids.checklists['Opening the shop']!;
+  phone.openLink(`/checklist?id=${id}`);
+  await phone.tap('Add a new item');
+  await phone.type('Add a new item', 'Lam');
+  const url = `/resource-location/checklist/${id}`;
+  phone.pressAlarm({ id: 'reminder-alarm:1', title: 'Shop', body: '', data: { url } });
+  await expect.poll(phone.pages).toBe(3);
+  await phone.tap('Lam');
+  await phone.type('Add a new item', 'Lamps');
+  await phone.tap('Add item');
+  for (const pages of [2, 1]) {
+    phone.goBack();
+    await expect.poll(phone.pages).toBe(pages);
+  }
+  await phone.lacks('Lam');
+  const { items } = server.app.env.data.checklists.get(id)!;
+  expect(items.map(({ text }) => text).filter((text) => text.startsWith('Lam'))).toEqual(['Lamps']);
+});

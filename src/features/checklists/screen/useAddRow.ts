@@ -1,16 +1,28 @@
 import { useRef, useState } from 'react';
 import { originalIdOf } from '@/data/offline';
+import { createState, type State } from '@/data/state';
 import { createUnsent } from '@/data/unsent';
 import type { PickedImage } from '@/platform/pictures/image-picker';
 import { useKeyboardPutAway } from '@/ui/hooks/useKeyboardPutAway';
 import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
+import { useStore } from '@/ui/hooks/useStore';
 import type { ListValue } from '../list/ListContext';
+import type { ChecklistStore } from '../store/checklist-store';
 import { isDocked } from './docking';
 
 const KEYBOARD_GRACE_MS = 400;
 
 /** What was typed into the rows for new items, by list. */
 const unsentItems = createUnsent<string>('new-item');
+
+/** The same, for open lists. A reminder may open a list on a second page: what is added there mustn't stay in the first. */
+const rows = new WeakMap<ChecklistStore, State<{ text: string }>>();
+
+function rowOf(store: ChecklistStore, left = ''): State<{ text: string }> {
+  const row = rows.get(store) ?? createState({ text: left });
+  rows.set(store, row);
+  return row;
+}
 
 /** The row in which new items are typed: its text, its photo, and whether it is pinned below the list. */
 export function useAddRow({ store, rights, actions }: ListValue) {
@@ -20,7 +32,8 @@ export function useAddRow({ store, rights, actions }: ListValue) {
     const { id } = store.get();
     return id && originalIdOf(id);
   };
-  const [text, setText] = useState(() => unsent.get(place() ?? '') ?? '');
+  const [typed] = useState(() => rowOf(store, unsent.get(place() ?? '')));
+  const { text } = useStore(typed);
   // A text that an earlier run has left waits in its row: another tab of the browser may show and add it too.
   const isTouched = useRef(false);
   const [photo, setPhoto] = useState<PickedImage | null>(null);
@@ -41,15 +54,15 @@ export function useAddRow({ store, rights, actions }: ListValue) {
   function write(next: string) {
     isTouched.current = true;
     keep(next);
-    setText(next);
+    typed.set({ text: next });
   }
 
   function add() {
-    const typed = text.trim();
-    if (!typed) return;
+    const name = typed.get().text.trim();
+    if (!name) return;
     write('');
     setPhoto(null);
-    const { clientId } = store.add(typed);
+    const { clientId } = store.add(name);
     if (photo) void store.addPhoto(clientId, photo);
   }
 
@@ -67,7 +80,7 @@ export function useAddRow({ store, rights, actions }: ListValue) {
     // Without the right to edit, the list may not open again: added, the text can be kept as a copy.
     if (isGone || (!isPicking.current && (photo || !place() || !rights.edit))) add();
     // Typed before the list had an id, it isn't stored yet.
-    else keep(text);
+    else keep(typed.get().text);
   });
 
   return {
