@@ -35,7 +35,7 @@ export function LockedContent({ projectIds }: { projectIds: readonly Id[] }) {
         <KeptOpen key={id} id={id} />
       ))}
       {shutIds.length > 0 && (
-        <View style={{ marginHorizontal: spacing.md }}>
+        <View style={{ marginTop: spacing.sm, marginHorizontal: spacing.md }}>
           <Button outlined icon="lock-closed" label={t('projectLock.enterPin')} onPress={open} />
         </View>
       )}
