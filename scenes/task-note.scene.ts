@@ -176,6 +176,22 @@ scene('A quick tap adds a photo to a note that is only begun', { as: owner, seed
   await phone.sees('The broom');
 });
 
+scene('A drawing below a task’s note stays whole while one writes', { as: owner, seed }, async (stage) => {
+  const { phone, server } = stage;
+  const elsewhere = await server.signIn(owner);
+  const id = server.ids.notes.Colours!;
+  const body = async () => (await elsewhere.get(`/api/notes?id=${id}`)).body.richContent;
+  // The room for the drawing, whose lines are tied to these.
+  await elsewhere.put('/api/notes', { id, richContent: '<p>Grey</p><p></p><p></p>' });
+  await openProject(phone, server, 'Shop');
+  await phone.tap('Colours');
+  await phone.page.getByRole('button', { name: /Grey/ }).waitFor();
+  await phone.tapTwice(/Grey/);
+  await phone.page.locator('textarea:focus').waitFor();
+  await phone.page.keyboard.type(' and red');
+  await expect.poll(body).toBe('<p>Grey and red</p><p></p><p></p>');
+});
+
 scene('A note folds at one tap, also while it is written', { as: owner, seed }, async ({ phone, server }) => {
   await unfoldNotes(phone, server);
   for (const [words, name] of [

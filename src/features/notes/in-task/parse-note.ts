@@ -18,7 +18,18 @@ export type ParsedNote = {
   isFormatted: boolean;
   /** Whether the note can be rebuilt from its text and photos without losing anything. */
   editable: boolean;
+  /** The HTML of the empty lines below the text, which `text` leaves out. */
+  emptyLines: string;
 };
+
+const EMPTY_LINE = '<p></p>';
+
+function emptyLinesBelow(html: string): string {
+  let end = html.length;
+  // A note without text still has its first line.
+  while (end > EMPTY_LINE.length && html.endsWith(EMPTY_LINE, end)) end -= EMPTY_LINE.length;
+  return html.slice(end);
+}
 
 const plainText = (html: string): string =>
   decodeEntities(
@@ -46,12 +57,13 @@ export function parseNote(html: string | null | undefined): ParsedNote {
   const hasTextBehind = plainText(tail).trim() !== '';
   const isOnlyImages = !hasTextBehind && !hasOtherTags(tail);
   const isFormatted = hasOtherTags(head);
+  const emptyLines = emptyLinesBelow(head);
   const markdown = isFormatted && isOnlyImages ? htmlToMarkdown(head) : null;
   if (markdown !== null && haveSameWords(markdownToNoteHtml(markdown) ?? '', head)) {
-    return { text: markdown, images, isFormatted, editable: true };
+    return { text: markdown, images, isFormatted, editable: true, emptyLines };
   }
   const text = plainText(images.length === 0 || hasTextBehind || isFormatted ? body : head);
-  return { text, images, isFormatted, editable: !isFormatted && isOnlyImages };
+  return { text, images, isFormatted, editable: !isFormatted && isOnlyImages, emptyLines };
 }
 
 const imageHtml = ({ src, width }: NoteImage) =>
@@ -65,5 +77,5 @@ export const formattedText = ({
   isFormatted || containsMarkdown(text) ? markdownToNoteHtml(text) : null;
 
 /** The note's HTML for what was written in the field. */
-export const noteBody = (note: Omit<ParsedNote, 'editable'>): string =>
-  (formattedText(note) ?? plainLines(note.text)) + note.images.map(imageHtml).join('');
+export const noteBody = (note: Omit<ParsedNote, 'editable' | 'emptyLines'>, emptyLines = ''): string =>
+  (formattedText(note) ?? plainLines(note.text)) + emptyLines + note.images.map(imageHtml).join('');
