@@ -178,6 +178,25 @@ scene('Quick lines are all kept on a busy phone', { as: owner, seed }, async ({ 
   await expect.poll(drawn).toHaveLength(2);
 });
 
+scene('A drawing from a wider phone is shown whole', { as: owner, seed }, async ({ phone, server }) => {
+  const id = server.ids.notes.Week!;
+  const elsewhere = await server.signIn(owner);
+  const width = phone.page.viewportSize()!.width;
+  const wall = { color: '#E36A7E', width: 4, points: [0, 2 * width].map((x) => ({ x, y: 200 })) };
+  await elsewhere.put('/api/notes', { id, drawingData: [wall] });
+  await phone.go(`/blank-note?id=${id}`);
+  const shownOn = (surface: Pick<typeof phone.page, 'locator'>) => async () =>
+    (await surface.locator(`path[stroke="${wall.color}"]`).boundingBox())?.width;
+  await expect.poll(shownOn(phone.page.frameLocator('iframe').last())).toBeCloseTo(width, -1);
+  await phone.tap('Switch to drawing mode');
+  await expect.poll(shownOn(phone.page)).toBeCloseTo(width, -1);
+  await phone.page.evaluate(drawTwoLines);
+  const drawn = async () => (await elsewhere.get(`/api/notes?id=${id}`)).body.drawingData;
+  await expect.poll(drawn).toHaveLength(3);
+  // What is drawn here keeps its place in the drawing on the wider phone.
+  expect(await drawn()).toMatchObject([wall, ...[1, 2].map(() => ({ points: [{ x: 160 }, { x: 400 }] }))]);
+});
+
 scene(
   'Whoever begins to write or draw has the newest version, though the note was open',
   { as: owner, seed },
@@ -762,6 +781,8 @@ scene(
     // Where no words are selected any more, the address becomes the link's text.
     await phone.tap('Link');
     await text(phone).locator('p').first().tap();
+    // The editor reads the new selection only after the touch, and not once the field has the focus.
+    await settle(phone.page);
     await phone.type('Link address', 'example.org');
     await phone.tap('Done');
     await expect.poll(html).toContain('<a href="https://example.org">example.org</a>');

@@ -52,6 +52,16 @@ export function strokeShift(stroke: NoteStroke, blocks?: readonly EditorBlock[] 
   return block ? block.top - (stroke.anchor as StrokeAnchor).top : 0;
 }
 
+/** How much narrower a drawing must be shown to fit a phone that is narrower than the one it was drawn on. */
+export function squeezeFor(strokes: readonly NoteStroke[], width: number): number {
+  const end = strokes.reduce((far, { points }) => points.reduce((most, { x }) => Math.max(most, x), far), 0);
+  return width > 0 && end > width ? width / end : 1;
+}
+
+/** Heights stay as they are: they belong to the text. */
+export const squeezed = (stroke: NoteStroke, by: number): NoteStroke =>
+  by === 1 ? stroke : { ...stroke, points: stroke.points.map(({ x, y }) => ({ x: toTenth(x * by), y })) };
+
 /** A stroke as a smooth vector path, moved up by `dy`. */
 export function buildPath(points: readonly StrokePoint[] | null | undefined, dy = 0): string {
   if (!points?.length) return '';

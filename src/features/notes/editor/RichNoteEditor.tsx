@@ -11,7 +11,7 @@ import { shownInk } from '@/ui/theme/ink';
 import { hapticFeedback } from '@/ui/widgets';
 import { NoteCanvas } from '../drawing/NoteCanvas';
 import { PALETTE, WIDTHS } from '../drawing/pens';
-import { anchorStroke, type EditorBlock } from '../drawing/strokes';
+import { anchorStroke, type EditorBlock, squeezed, squeezeFor } from '../drawing/strokes';
 import { changedBlockSelectors } from '../html/changed-blocks';
 import { formatMarkdownHtml } from '../html/format-typed';
 import { markdownToHtml } from '../html/markdown';
@@ -123,7 +123,7 @@ export function RichNoteEditor({
   const [viewed, setViewed] = useState<{ url: string; src: string } | null>(null);
   const [blocks, setBlocks] = useState<readonly EditorBlock[]>([]);
   const [scrollOffset, setScrollOffset] = useState(0);
-  const [layerHeight, setLayerHeight] = useState(0);
+  const [layer, setLayer] = useState({ width: 0, height: 0 });
   const [formats, setFormats] = useState(NO_FORMATS);
   const [marksSeen, setMarksSeen] = useState<Props['highlightLines']>();
 
@@ -132,7 +132,11 @@ export function RichNoteEditor({
   const previews = useServerImages(body, imagePreviews);
   // Damaged strokes have no points.
   const drawnStrokes = strokes.filter((stroke) => stroke?.points?.length > 0);
-  const shownStrokes = drawnStrokes.map((stroke) => ({ ...stroke, color: shownInk(stroke.color, isDark) }));
+  const squeeze = squeezeFor(drawnStrokes, layer.width);
+  const shownStrokes = drawnStrokes.map((stroke) => ({
+    ...squeezed(stroke, squeeze),
+    color: shownInk(stroke.color, isDark),
+  }));
   // The first change by the user removes the highlighting.
   const marked = marksSeen === highlightLines ? [] : (highlightLines ?? []);
   const { text, bg, primary, border } = colors;
@@ -205,7 +209,7 @@ export function RichNoteEditor({
   }, [isDrawing]);
 
   const commitStroke = (drawn: NoteStroke[]) =>
-    onStrokesChange?.([...strokes, anchorStroke(drawn.at(-1)!, blocks)]);
+    onStrokesChange?.([...strokes, anchorStroke(squeezed(drawn.at(-1)!, 1 / squeeze), blocks)]);
 
   return (
     <View style={compact ? styles.compact : styles.fill}>
@@ -229,7 +233,7 @@ export function RichNoteEditor({
       <View style={[styles.fill, { backgroundColor: bg }]}>
         {source && <WebPage ref={page} source={source} label={label} onMessage={receive} />}
         <View
-          onLayout={({ nativeEvent }) => setLayerHeight(nativeEvent.layout.height)}
+          onLayout={({ nativeEvent }) => setLayer(nativeEvent.layout)}
           style={[StyleSheet.absoluteFill, { pointerEvents: isDrawing ? 'auto' : 'none' }]}
         >
           <NoteCanvas
@@ -237,7 +241,7 @@ export function RichNoteEditor({
             editing={isDrawing}
             hideStrokes={!isDrawing}
             blocks={blocks}
-            height={layerHeight}
+            height={layer.height}
             scrollOffset={scrollOffset}
             color={penColor}
             strokeWidth={penWidth}
