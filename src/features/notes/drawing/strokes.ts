@@ -52,15 +52,28 @@ export function strokeShift(stroke: NoteStroke, blocks?: readonly EditorBlock[] 
   return block ? block.top - (stroke.anchor as StrokeAnchor).top : 0;
 }
 
-/** How much narrower a drawing must be shown to fit a phone that is narrower than the one it was drawn on. */
-export function squeezeFor(strokes: readonly NoteStroke[], width: number): number {
+/** What is right of `from` is drawn `by` times as wide. */
+export type Squeeze = { from: number; by: number };
+
+/**
+ * Fits a drawing onto a phone that is narrower than the one it was drawn on. Only its right end gets narrower: marks
+ * on words have to stay with them, and words stand at the same place on every phone.
+ */
+export function squeezeFor(strokes: readonly NoteStroke[], width: number): Squeeze {
   const end = strokes.reduce((far, { points }) => points.reduce((most, { x }) => Math.max(most, x), far), 0);
-  return width > 0 && end > width ? width / end : 1;
+  if (!(width > 0 && end > width)) return { from: 0, by: 1 };
+  const from = Math.max(0, 2 * width - end);
+  return { from, by: (width - from) / (end - from) };
 }
 
 /** Heights stay as they are: they belong to the text. */
-export const squeezed = (stroke: NoteStroke, by: number): NoteStroke =>
-  by === 1 ? stroke : { ...stroke, points: stroke.points.map(({ x, y }) => ({ x: toTenth(x * by), y })) };
+export const squeezed = (stroke: NoteStroke, { from, by }: Squeeze): NoteStroke =>
+  by === 1
+    ? stroke
+    : {
+        ...stroke,
+        points: stroke.points.map(({ x, y }) => ({ x: x > from ? toTenth(from + (x - from) * by) : x, y })),
+      };
 
 /** A stroke as a smooth vector path, moved up by `dy`. */
 export function buildPath(points: readonly StrokePoint[] | null | undefined, dy = 0): string {

@@ -208,8 +208,10 @@ export function RichNoteEditor({
     if (isDrawing) startDrawing();
   }, [isDrawing]);
 
-  const commitStroke = (drawn: NoteStroke[]) =>
-    onStrokesChange?.([...strokes, anchorStroke(squeezed(drawn.at(-1)!, 1 / squeeze), blocks)]);
+  function commitStroke(drawn: NoteStroke[]) {
+    const stroke = squeezed(drawn.at(-1)!, { ...squeeze, by: 1 / squeeze.by });
+    onStrokesChange?.([...strokes, anchorStroke(stroke, blocks)]);
+  }
 
   return (
     <View style={compact ? styles.compact : styles.fill}>
