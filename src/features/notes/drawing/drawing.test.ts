@@ -2,7 +2,15 @@ import { expect, test, vi } from 'vitest';
 import type { NoteStroke } from '@/data/records';
 import { defaultInk, shownInk } from '@/ui/theme/ink';
 import { createStrokeGesture, type Touch } from './stroke-gesture';
-import { anchorStroke, buildPath, followBlock, squeezed, squeezeFor, strokeShift } from './strokes';
+import {
+  anchorStroke,
+  buildPath,
+  followBlock,
+  squeezed,
+  squeezeFor,
+  stretched,
+  strokeShift,
+} from './strokes';
 
 const stroke = (...heights: number[]): NoteStroke => ({
   color: '#25282D',
@@ -33,10 +41,9 @@ test('A drawing from a wider phone fits, and marks on words stay with them', () 
   const across = (...places: number[]) => ({ ...stroke(), points: places.map((x) => ({ x, y: 0 })) });
   const wide = across(0, 100, 300, 404);
   const squeeze = squeezeFor([wide], 360);
-  const shown = squeezed(wide, squeeze);
-  expect(shown).toEqual(across(0, 100, 300, 360));
-  // What is drawn on the narrower phone is shown there as it was drawn.
-  expect(squeezed(shown, { ...squeeze, by: 1 / squeeze.by })).toEqual(wide);
+  expect(squeezed(wide, squeeze)).toEqual(across(0, 100, 300, 360));
+  // What is drawn on the narrower phone is shown there as it was drawn, up to the edge.
+  expect(stretched(across(0, 100, 300, 900), squeeze, 360)).toEqual(wide);
 });
 
 test.each([

@@ -75,6 +75,16 @@ export const squeezed = (stroke: NoteStroke, { from, by }: Squeeze): NoteStroke 
         points: stroke.points.map(({ x, y }) => ({ x: x > from ? toTenth(from + (x - from) * by) : x, y })),
       };
 
+/**
+ * Takes the squeeze back, to store what was drawn on a page of this width. The line ends at the page's edge, though
+ * a mouse may go on: what lies beyond would squeeze the whole drawing.
+ */
+export const stretched = (stroke: NoteStroke, { from, by }: Squeeze, width: number): NoteStroke =>
+  squeezed(
+    { ...stroke, points: stroke.points.map(({ x, y }) => ({ x: Math.min(x, width), y })) },
+    { from, by: 1 / by },
+  );
+
 /** A stroke as a smooth vector path, moved up by `dy`. */
 export function buildPath(points: readonly StrokePoint[] | null | undefined, dy = 0): string {
   if (!points?.length) return '';

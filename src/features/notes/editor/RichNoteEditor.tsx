@@ -11,7 +11,7 @@ import { shownInk } from '@/ui/theme/ink';
 import { hapticFeedback } from '@/ui/widgets';
 import { NoteCanvas } from '../drawing/NoteCanvas';
 import { PALETTE, WIDTHS } from '../drawing/pens';
-import { anchorStroke, type EditorBlock, squeezed, squeezeFor } from '../drawing/strokes';
+import { anchorStroke, type EditorBlock, squeezed, squeezeFor, stretched } from '../drawing/strokes';
 import { changedBlockSelectors } from '../html/changed-blocks';
 import { formatMarkdownHtml } from '../html/format-typed';
 import { markdownToHtml } from '../html/markdown';
@@ -209,7 +209,7 @@ export function RichNoteEditor({
   }, [isDrawing]);
 
   function commitStroke(drawn: NoteStroke[]) {
-    const stroke = squeezed(drawn.at(-1)!, { ...squeeze, by: 1 / squeeze.by });
+    const stroke = stretched(drawn.at(-1)!, squeeze, layer.width);
     onStrokesChange?.([...strokes, anchorStroke(stroke, blocks)]);
   }
 
