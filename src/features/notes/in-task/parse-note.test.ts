@@ -41,16 +41,6 @@ test.each([
 });
 
 test.each([
-  '<p>a</p><p></p><p></p>',
-  '<p></p><p></p>',
-  `<p>a</p>${image(A)}<p></p><p></p>`,
-  `<p>a</p><p></p>${image(A)}${image(B)}<p></p>`,
-])('%s keeps its empty lines, to which a drawing is tied', (html) => {
-  const note = parseNote(html);
-  expect(noteBody(note, note.emptyLines)).toBe(html);
-});
-
-test.each([
   ['<p>- 5 degrees</p>', false],
   ['<p>2024. was a good year</p>', false],
   ['<p>__init__</p>', true],

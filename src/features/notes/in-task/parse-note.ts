@@ -18,18 +18,16 @@ export type ParsedNote = {
   isFormatted: boolean;
   /** Whether the note can be rebuilt from its text and photos without losing anything. */
   editable: boolean;
-  /** The HTML of the empty lines below the text, and of those below the photos. `text` and `images` leave them out. */
-  emptyLines: EmptyLines;
+  /** The HTML of the empty lines below the text, which `text` leaves out. */
+  emptyLines: string;
 };
-
-type EmptyLines = readonly [belowText: string, belowPhotos: string];
 
 const EMPTY_LINE = '<p></p>';
 
-/** The empty lines at the end, without the first ones, which are there in any case. */
-function emptyLinesBelow(html: string, first: number): string {
+function emptyLinesBelow(html: string): string {
   let end = html.length;
-  while (end > first * EMPTY_LINE.length && html.endsWith(EMPTY_LINE, end)) end -= EMPTY_LINE.length;
+  // A note without text still has its first line.
+  while (end > EMPTY_LINE.length && html.endsWith(EMPTY_LINE, end)) end -= EMPTY_LINE.length;
   return html.slice(end);
 }
 
@@ -59,8 +57,7 @@ export function parseNote(html: string | null | undefined): ParsedNote {
   const hasTextBehind = plainText(tail).trim() !== '';
   const isOnlyImages = !hasTextBehind && !hasOtherTags(tail);
   const isFormatted = hasOtherTags(head);
-  // A note without text still has its first line, and each photo has one below it.
-  const emptyLines: EmptyLines = [emptyLinesBelow(head, 1), emptyLinesBelow(tail, images.length)];
+  const emptyLines = emptyLinesBelow(head);
   const markdown = isFormatted && isOnlyImages ? htmlToMarkdown(head) : null;
   if (markdown !== null && haveSameWords(markdownToNoteHtml(markdown) ?? '', head)) {
     return { text: markdown, images, isFormatted, editable: true, emptyLines };
@@ -80,11 +77,5 @@ export const formattedText = ({
   isFormatted || containsMarkdown(text) ? markdownToNoteHtml(text) : null;
 
 /** The note's HTML for what was written in the field. */
-export const noteBody = (
-  note: Omit<ParsedNote, 'editable' | 'emptyLines'>,
-  [belowText, belowPhotos]: EmptyLines = ['', ''],
-): string =>
-  (formattedText(note) ?? plainLines(note.text)) +
-  belowText +
-  note.images.map(imageHtml).join('') +
-  belowPhotos;
+export const noteBody = (note: Omit<ParsedNote, 'editable' | 'emptyLines'>, emptyLines = ''): string =>
+  (formattedText(note) ?? plainLines(note.text)) + emptyLines + note.images.map(imageHtml).join('');

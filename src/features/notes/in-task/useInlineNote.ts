@@ -75,7 +75,7 @@ export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing
     const { note: before, start: begun } = latest();
     const next = { ...before, ...change };
     // Drawn lines are tied to the lines below them, the empty ones too: without these they would move apart.
-    const html = noteBody(next, hasDrawing ? next.emptyLines : undefined);
+    const html = noteBody(next, hasDrawing ? next.emptyLines : '');
     typed.set({ note: next, body: html, start: begun });
     store.touched();
     store.editText(html);
