@@ -17,7 +17,9 @@ const stroke = (...heights: number[]): NoteStroke => ({
   width: 4,
   points: heights.map((y) => ({ x: 0, y })),
 });
-const blocks = (...blocks: [top: number, key: string][]) => blocks.map(([top, key]) => ({ top, key }));
+/** Blocks with a little room between them. */
+const blocks = (...blocks: [top: number, key: string][]) =>
+  blocks.map(([top, key], place) => ({ top, end: (blocks[place + 1]?.[0] ?? top + 30) - 5, key }));
 
 test('A stroke stays with the words that it was drawn over', () => {
   const before = blocks([10, 'a'], [40, 'b'], [200, 'c']);
@@ -35,6 +37,17 @@ test('A stroke stays with the words that it was drawn over', () => {
   // A pasted picture gets another key once it is stored.
   const [followed] = followBlock([anchored], 'b', 'stored');
   expect(strokeShift(followed!, blocks([10, 'a'], [40, 'new'], [100, 'stored']))).toBe(60);
+});
+
+test('A drawing on empty lines moves with the words above it, as a whole', () => {
+  const before = blocks([10, 'a'], [40, 'b'], [70, ''], [100, '']);
+  const walls = [stroke(72), stroke(72, 300), stroke(300)].map((wall) => anchorStroke(wall, before));
+  const shifts = (...after: Parameters<typeof blocks>) =>
+    new Set(walls.map((wall) => strokeShift(wall, blocks(...after))));
+  // A line is added above, the words below it get longer, and the empty lines are gone.
+  expect(shifts([10, 'a'], [40, 'new'], [70, 'b'], [100, ''])).toEqual(new Set([30]));
+  expect(shifts([10, 'a'], [40, 'b and more'], [95, ''], [125, ''])).toEqual(new Set([25]));
+  expect(shifts([10, 'a'], [40, 'b'])).toEqual(new Set([0]));
 });
 
 test('A drawing from a wider phone fits, and marks on words stay with them', () => {

@@ -2,26 +2,29 @@ import type { NoteStroke } from '@/data/records';
 
 export type StrokePoint = NoteStroke['points'][number];
 
-/** One top-level block of a note's text, as the editor's page reports it. `top` doesn't depend on scrolling. */
-export type EditorBlock = { top: number; key: string };
+/** One top-level block of a note's text, as the editor's page reports it. Its edges don't depend on scrolling. */
+export type EditorBlock = { top: number; end: number; key: string };
 
-/** The block that a stroke was drawn over, as it was then. */
-export type StrokeAnchor = EditorBlock & { index: number };
+/** The block that a stroke was drawn over, as it was then. With `end`, the stroke was drawn below it. */
+export type StrokeAnchor = { index: number; key: string; top: number; end?: number };
 
 const isAnchor = (value: unknown): value is StrokeAnchor =>
   typeof value === 'object' && value !== null && 'index' in value && 'top' in value;
 
-/** Ties a finished stroke to the block under its middle, so that it stays with the words there. */
+/**
+ * Ties a finished stroke to the block under its middle, so that it stays with the words there. On empty lines, which
+ * can't be told apart later, it is tied to the end of the words above: so a drawing there also moves as a whole.
+ */
 export function anchorStroke(stroke: NoteStroke, blocks?: readonly EditorBlock[] | null): NoteStroke {
   if (!blocks?.length || !stroke.points?.length) return stroke;
   const heights = stroke.points.map(({ y }) => y);
   const middle = (heights.reduce((a, b) => Math.min(a, b)) + heights.reduce((a, b) => Math.max(a, b))) / 2;
   const index = Math.max(
     0,
-    blocks.findLastIndex(({ top }) => top <= middle),
+    blocks.findLastIndex(({ top, key }) => top <= middle && key !== ''),
   );
-  const { key, top } = blocks[index]!;
-  return { ...stroke, anchor: { index, key, top } };
+  const { key, top, end } = blocks[index]!;
+  return { ...stroke, anchor: { index, key, top, ...(key && middle > end && { end }) } };
 }
 
 /** Finds the block of an anchor again: the nearest with the same text, else the one at the anchor's index. */
@@ -49,7 +52,9 @@ export const followBlock = (strokes: readonly NoteStroke[], from: string, to: st
 /** How far the stroke's block has moved down since the stroke was drawn. */
 export function strokeShift(stroke: NoteStroke, blocks?: readonly EditorBlock[] | null): number {
   const block = resolveAnchorBlock(blocks, stroke.anchor);
-  return block ? block.top - (stroke.anchor as StrokeAnchor).top : 0;
+  if (!block) return 0;
+  const { top, end } = stroke.anchor as StrokeAnchor;
+  return end === undefined ? block.top - top : block.end - end;
 }
 
 /** What is right of `from` is drawn `by` times as wide. */

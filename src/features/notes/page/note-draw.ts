@@ -42,7 +42,8 @@ function readBlocks(root: HTMLElement): EditorBlock[] {
   const origin = scroller.getBoundingClientRect().top - scroller.scrollTop;
   return [...root.children].map((element, place) => {
     const block = note?.state.doc.maybeChild(place);
-    return { top: toTenth(element.getBoundingClientRect().top - origin), key: block ? keyOf(block) : '' };
+    const { top, bottom } = element.getBoundingClientRect();
+    return { top: toTenth(top - origin), end: toTenth(bottom - origin), key: block ? keyOf(block) : '' };
   });
 }
 
