@@ -89,7 +89,9 @@ function tickOf(before: Item, after: Item): boolean | undefined {
   for (const [key, completion] of Object.entries(after.completions)) {
     if (completion.done !== (before.completions[key]?.done ?? false)) return completion.done;
   }
-  return undefined;
+  // A tick that waits for approval counts too: else only who approves it would be named.
+  const isWaiting = after.review.state === 'pending';
+  return isWaiting === (before.review.state === 'pending') ? undefined : isWaiting;
 }
 
 export const isSame = (a: unknown, b: unknown) =>

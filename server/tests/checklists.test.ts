@@ -145,6 +145,24 @@ describe('in a project with approval', () => {
     });
   });
 
+  test('the activity names who did the work, and who sent it back or approved it', async () => {
+    const { Boxes: id } = server.ids.checklists;
+    const [books] = (await read('Boxes')).items;
+    const review = `${pathOf('Boxes', books)}/review`;
+    await tick(other, 'Boxes', books, true, 0);
+    await phone.post(review, { action: 'request_changes', note: 'Too heavy' });
+    await tick(other, 'Boxes', books, true, 2);
+    await phone.post(review, { action: 'approve' });
+    const { items } = (await phone.get(`/api/activity?resourceType=checklist&resourceId=${id}`)).body;
+    const entry = (email: string, done: boolean) => ({ actor: { email }, changes: [{ after: { done } }] });
+    expect(items.slice(0, 4)).toMatchObject([
+      entry(anna, true),
+      entry(ben, true),
+      entry(anna, false),
+      entry(ben, true),
+    ]);
+  });
+
   test('work that was never submitted comes back to whoever did it', async () => {
     const cem = await joining('cem@example.com');
     const [books] = (await read('Boxes')).items;
