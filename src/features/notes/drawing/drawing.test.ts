@@ -48,6 +48,9 @@ test('A drawing on empty lines moves with the words above it, as a whole', () =>
   expect(shifts([10, 'a'], [40, 'new'], [70, 'b'], [100, ''])).toEqual(new Set([30]));
   expect(shifts([10, 'a'], [40, 'b and more'], [95, ''], [125, ''])).toEqual(new Set([25]));
   expect(shifts([10, 'a'], [40, 'b'])).toEqual(new Set([0]));
+  // An underline stays under its words when others are written behind them.
+  const underline = anchorStroke(stroke(67), before);
+  expect(strokeShift(underline, blocks([10, 'a'], [40, 'b and more'], [95, '']))).toBe(0);
 });
 
 test('A drawing from a wider phone fits, and marks on words stay with them', () => {

@@ -8,6 +8,9 @@ export type EditorBlock = { top: number; end: number; key: string };
 /** The block that a stroke was drawn over, as it was then. With `end`, the stroke was drawn below it. */
 export type StrokeAnchor = { index: number; key: string; top: number; end?: number };
 
+/** A line so little below a paragraph underlines its last words, and stays there when the paragraph gets longer. */
+const UNDERLINE_GAP = 6;
+
 const isAnchor = (value: unknown): value is StrokeAnchor =>
   typeof value === 'object' && value !== null && 'index' in value && 'top' in value;
 
@@ -24,7 +27,7 @@ export function anchorStroke(stroke: NoteStroke, blocks?: readonly EditorBlock[]
     blocks.findLastIndex(({ top, key }) => top <= middle && key !== ''),
   );
   const { key, top, end } = blocks[index]!;
-  return { ...stroke, anchor: { index, key, top, ...(key && middle > end && { end }) } };
+  return { ...stroke, anchor: { index, key, top, ...(key && middle > end + UNDERLINE_GAP && { end }) } };
 }
 
 /** Finds the block of an anchor again: the nearest with the same text, else the one at the anchor's index. */
