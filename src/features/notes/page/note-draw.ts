@@ -1,7 +1,7 @@
 import type { Editor } from '@tiptap/core';
 import type { Node } from '@tiptap/pm/model';
 import type { NoteStroke } from '@/data/records';
-import { buildPath, type EditorBlock, strokeShift, toTenth } from '../drawing/strokes';
+import { buildPath, type EditorBlock, pointsOn, strokeShift, toTenth } from '../drawing/strokes';
 import { editableRoot, oncePerFrame, post, scroller } from './elements';
 import type { EditorMode } from './messages';
 
@@ -42,14 +42,18 @@ function readBlocks(root: HTMLElement): EditorBlock[] {
   const origin = scroller.getBoundingClientRect().top - scroller.scrollTop;
   return [...root.children].map((element, place) => {
     const block = note?.state.doc.maybeChild(place);
-    return { top: toTenth(element.getBoundingClientRect().top - origin), key: block ? keyOf(block) : '' };
+    const top = toTenth(element.getBoundingClientRect().top - origin);
+    // Until a photo is loaded, one of a single pixel takes its place. It has the right width only if that is set.
+    const isPhoto =
+      element instanceof HTMLImageElement && (element.hasAttribute('width') || element.naturalWidth > 1);
+    return { top, key: block ? keyOf(block) : '', ...(isPhoto && { width: element.offsetWidth }) };
   });
 }
 
 function draw(): void {
   const paths = strokes.map((stroke) => {
     const path = document.createElementNS(SVG, 'path');
-    path.setAttribute('d', buildPath(stroke.points));
+    path.setAttribute('d', buildPath(pointsOn(blocks, stroke)));
     path.setAttribute('stroke', stroke.color);
     path.setAttribute('stroke-width', String(stroke.width));
     path.setAttribute('transform', `translate(0 ${strokeShift(stroke, blocks)})`);
@@ -97,6 +101,7 @@ export function startNoteDraw(editor: Editor): void {
     if (transaction.docChanged) layOut();
   });
   document.addEventListener('scroll', oncePerFrame(postScroll), { capture: true, passive: true });
+  document.addEventListener('load', layOut, true);
   const sizes = new ResizeObserver(layOut);
   sizes.observe(scroller);
   sizes.observe(editableRoot()!);
