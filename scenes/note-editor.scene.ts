@@ -65,6 +65,7 @@ const seed: Seed = {
     },
     { title: 'Week', owner, richContent: '<p>Empty</p>' },
     { title: 'Wall', owner, richContent: photo(120) },
+    { title: 'Visit', owner, richContent: '<p>Monday</p><p>Bring hostas</p><p>Pay</p>' },
     // As its task writes it.
     { title: 'Buns', owner, richContent: '<p>Flour</p>\n<ul>\n<li>Salt</li>\n</ul>' },
     { title: 'New', owner, richContent: '' },
@@ -197,6 +198,33 @@ scene('A mark on a photo grows with it', { as: owner, seed }, async ({ phone, se
   const line = phone.page.frameLocator('iframe').last().locator('path');
   await expect.poll(async () => (await line.boundingBox())?.width).toBeCloseTo(120, -1);
   expect((await line.boundingBox())!.x).toBeCloseTo(x + 60, -1);
+});
+
+scene('Marks stay with their words when a list is begun below', { as: owner, seed }, async (stage) => {
+  const { phone, server } = stage;
+  const id = server.ids.notes.Visit!;
+  const elsewhere = await server.signIn(owner);
+  const words = () => text(phone).getByText('Bring hostas');
+  await phone.go(`/blank-note?id=${id}`);
+  await words().waitFor();
+  await phone.tap('Switch to drawing mode');
+  await settle(phone.page);
+  const { x, y } = (await words().boundingBox())!;
+  await fingers(phone.page, [{ at: [{ x: x + 5, y: y + 10 }] }, { at: [{ x: x + 90, y: y + 20 }] }]);
+  await expect
+    .poll(async () => (await elsewhere.get(`/api/notes?id=${id}`)).body.drawingData)
+    .toHaveLength(1);
+  // As the note's task writes it.
+  const richContent = '<p>Monday<br>Bring hostas<br>Pay</p>\n<ul>\n<li>Gloves</li>\n</ul>';
+  await elsewhere.put('/api/notes', { id, richContent });
+  await phone.restart({ route: `/blank-note?id=${id}` });
+  await text(phone).getByText('Gloves').waitFor();
+  // The three lines are one block now.
+  const lines = (await words().boundingBox())!;
+  const mark = phone.page.frameLocator('iframe').last().locator('path');
+  await expect
+    .poll(async () => (await mark.boundingBox())!.y - lines.y - lines.height / 3)
+    .toBeCloseTo(10, -1);
 });
 
 scene('A drawing from a wider phone is shown whole', { as: owner, seed }, async ({ phone, server }) => {

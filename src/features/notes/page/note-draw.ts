@@ -8,6 +8,7 @@ import type { EditorMode } from './messages';
 const SVG = 'http://www.w3.org/2000/svg';
 const ROOM_BELOW_STROKES = 160;
 const MORE_ROOM = 0.6;
+const KEY_LENGTH = 60;
 
 /** Gives the page its minimum height. */
 const spacer = document.createElement('div');
@@ -30,7 +31,7 @@ function keyOf(block: Node): string {
   block.descendants((node) => {
     if (!image && isImage(node)) image = node;
   });
-  if (!image) return block.textContent.trim().slice(0, 60);
+  if (!image) return block.textContent.trim().slice(0, KEY_LENGTH);
   const file =
     String(image.attrs.src ?? '')
       .split('/')
@@ -38,15 +39,39 @@ function keyOf(block: Node): string {
   return `img:${file.slice(0, 40)}`;
 }
 
+/** The lines of a paragraph, and where in it they begin. */
+function linesOf(block: Node): { at: number; text: string }[] {
+  const lines = [{ at: 0, text: '' }];
+  block.forEach((part, offset) => {
+    if (part.type.name === 'hardBreak') lines.push({ at: offset + 1, text: '' });
+    else lines.at(-1)!.text += part.textContent;
+  });
+  return lines;
+}
+
 function readBlocks(root: HTMLElement): EditorBlock[] {
   const origin = scroller.getBoundingClientRect().top - scroller.scrollTop;
-  return [...root.children].map((element, place) => {
+  let end = 0;
+  return [...root.children].flatMap((element, place): EditorBlock[] => {
     const block = note?.state.doc.maybeChild(place);
     const top = toTenth(element.getBoundingClientRect().top - origin);
+    if (!note || !block) return [{ top, key: '' }];
+    const start = end + 1;
+    end += block.nodeSize;
+    const lines = block.type.name === 'paragraph' ? linesOf(block) : [];
+    if (lines.length > 1) {
+      // Each line counts as a block: a list that is begun in the note's task joins the paragraphs above it to one.
+      const heightOf = (at: number) => note!.view.coordsAtPos(start + at, 1).top;
+      const first = heightOf(0);
+      return lines.map(({ at, text }) => ({
+        top: toTenth(top + heightOf(at) - first),
+        key: text.trim().slice(0, KEY_LENGTH),
+      }));
+    }
     // Until a photo is loaded, one of a single pixel takes its place. It has the right width only if that is set.
     const isPhoto =
       element instanceof HTMLImageElement && (element.hasAttribute('width') || element.naturalWidth > 1);
-    return { top, key: block ? keyOf(block) : '', ...(isPhoto && { width: element.offsetWidth }) };
+    return [{ top, key: keyOf(block), ...(isPhoto && { width: element.offsetWidth }) }];
   });
 }
 
