@@ -12,6 +12,8 @@ const text = (phone: Phone) => phone.page.frameLocator('iframe').last().locator(
 const PIXEL =
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
 
+const photo = (width: number) => `<img src="data:image/png;base64,${PIXEL}" width="${width}"><p></p>`;
+
 const MARK = '7391';
 
 /** Ways in which HTML brings scripts along. Each would write the mark to the console. */
@@ -62,6 +64,8 @@ const seed: Seed = {
       richContent: '<p>Bread</p><table><tbody><tr><td><p>3.20</p></td></tr></tbody></table>',
     },
     { title: 'Week', owner, richContent: '<p>Empty</p>' },
+    { title: 'Wall', owner, richContent: photo(120) },
+    { title: 'Visit', owner, richContent: '<p>Monday</p><p>Bring hostas</p><p>Pay</p>' },
     // As its task writes it.
     { title: 'Buns', owner, richContent: '<p>Flour</p>\n<ul>\n<li>Salt</li>\n</ul>' },
     { title: 'New', owner, richContent: '' },
@@ -176,6 +180,51 @@ scene('Quick lines are all kept on a busy phone', { as: owner, seed }, async ({ 
   await expect.poll(drawn).toHaveLength(0);
   await phone.tap('Undo');
   await expect.poll(drawn).toHaveLength(2);
+});
+
+scene('A mark on a photo grows with it', { as: owner, seed }, async ({ phone, server }) => {
+  const id = server.ids.notes.Wall!;
+  const elsewhere = await server.signIn(owner);
+  const drawn = async () => (await elsewhere.get(`/api/notes?id=${id}`)).body.drawingData;
+  await phone.go(`/blank-note?id=${id}`);
+  await text(phone).locator('img').waitFor();
+  await phone.tap('Switch to drawing mode');
+  await settle(phone.page);
+  const { x, y } = (await text(phone).locator('img').boundingBox())!;
+  await fingers(phone.page, [{ at: [{ x: x + 30, y: y + 60 }] }, { at: [{ x: x + 90, y: y + 90 }] }]);
+  await expect.poll(drawn).toHaveLength(1);
+  await elsewhere.put('/api/notes', { id, richContent: photo(240) });
+  await phone.restart({ route: `/blank-note?id=${id}` });
+  const line = phone.page.frameLocator('iframe').last().locator('path');
+  await expect.poll(async () => (await line.boundingBox())?.width).toBeCloseTo(120, -1);
+  expect((await line.boundingBox())!.x).toBeCloseTo(x + 60, -1);
+});
+
+scene('Marks stay with their words when a list is begun below', { as: owner, seed }, async (stage) => {
+  const { phone, server } = stage;
+  const id = server.ids.notes.Visit!;
+  const elsewhere = await server.signIn(owner);
+  const words = () => text(phone).getByText('Bring hostas');
+  await phone.go(`/blank-note?id=${id}`);
+  await words().waitFor();
+  await phone.tap('Switch to drawing mode');
+  await settle(phone.page);
+  const { x, y } = (await words().boundingBox())!;
+  await fingers(phone.page, [{ at: [{ x: x + 5, y: y + 10 }] }, { at: [{ x: x + 90, y: y + 20 }] }]);
+  await expect
+    .poll(async () => (await elsewhere.get(`/api/notes?id=${id}`)).body.drawingData)
+    .toHaveLength(1);
+  // As the note's task writes it.
+  const richContent = '<p>Monday<br>Bring hostas<br>Pay</p>\n<ul>\n<li>Gloves</li>\n</ul>';
+  await elsewhere.put('/api/notes', { id, richContent });
+  await phone.restart({ route: `/blank-note?id=${id}` });
+  await text(phone).getByText('Gloves').waitFor();
+  // The three lines are one block now.
+  const lines = (await words().boundingBox())!;
+  const mark = phone.page.frameLocator('iframe').last().locator('path');
+  await expect
+    .poll(async () => (await mark.boundingBox())!.y - lines.y - lines.height / 3)
+    .toBeCloseTo(10, -1);
 });
 
 scene('A drawing from a wider phone is shown whole', { as: owner, seed }, async ({ phone, server }) => {

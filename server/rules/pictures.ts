@@ -54,7 +54,7 @@ export function readDrawing(body: Body): unknown[] | undefined {
     }
     const anchor = stroke.record('anchor');
     anchor?.text('key');
-    for (const name of ['index', 'top', 'end']) anchor?.number(name);
+    for (const name of ['index', 'top', 'end', 'width']) anchor?.number(name);
   }
   return strokes;
 }

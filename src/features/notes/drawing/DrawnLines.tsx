@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import Svg, { G, Path } from 'react-native-svg';
 import type { NoteStroke } from '@/data/records';
-import { buildPath, type EditorBlock, strokeShift } from './strokes';
+import { buildPath, type EditorBlock, pointsOn, strokeShift } from './strokes';
 
 type LineProps = Pick<NoteStroke, 'points' | 'color' | 'width'> & { shift: number };
 
@@ -33,7 +33,7 @@ export const DrawnLines = ({ strokes, blocks, scrollOffset }: Props) => (
         <Line
           // biome-ignore lint/suspicious/noArrayIndexKey: strokes have no ids.
           key={place}
-          points={stroke.points}
+          points={pointsOn(blocks, stroke)}
           color={stroke.color}
           width={stroke.width}
           shift={strokeShift(stroke, blocks)}

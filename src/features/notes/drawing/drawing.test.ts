@@ -6,6 +6,7 @@ import {
   anchorStroke,
   buildPath,
   followBlock,
+  pointsOn,
   squeezed,
   squeezeFor,
   stretched,
@@ -60,6 +61,34 @@ test('A drawing from a wider phone fits, and marks on words stay with them', () 
   expect(squeezed(wide, squeeze)).toEqual(across(0, 100, 300, 360));
   // What is drawn on the narrower phone is shown there as it was drawn, up to the edge.
   expect(stretched(across(0, 100, 300, 900), squeeze, 360)).toEqual(wide);
+});
+
+test('A mark on a photo stays on the same spot of it, whatever its size', () => {
+  const photo = (width: number, top = 100) => [
+    { top: 0, end: 90, key: 'a' },
+    { top, end: top + width, key: 'img:1', width },
+  ];
+  const drawn = (...points: [x: number, y: number][]) => ({
+    ...stroke(),
+    points: points.map(([x, y]) => ({ x, y })),
+  });
+  const mark = anchorStroke(drawn([116, 140], [216, 180]), photo(300));
+  expect(pointsOn(photo(300), mark)).toEqual(mark.points);
+  expect(pointsOn(photo(150, 400), mark)).toEqual(drawn([66, 120], [116, 140]).points);
+  // It fits by itself on a narrower phone, and makes nothing else narrower there.
+  expect(squeezeFor([mark], 200).by).toBe(1);
+  // What is drawn beside a small photo isn't a mark on it, nor is a mark on a photo that is gone one on the next.
+  const beside = anchorStroke(drawn([60, 140], [300, 140]), photo(128));
+  expect(pointsOn(photo(300), beside)).toEqual(beside.points);
+  expect(
+    pointsOn(
+      [
+        { top: 0, end: 90, key: 'a' },
+        { top: 100, end: 190, key: 'img:2', width: 90 },
+      ],
+      mark,
+    ),
+  ).toEqual(mark.points);
 });
 
 test.each([

@@ -2,14 +2,23 @@ import type { NoteStroke } from '@/data/records';
 
 export type StrokePoint = NoteStroke['points'][number];
 
-/** One top-level block of a note's text, as the editor's page reports it. Its edges don't depend on scrolling. */
-export type EditorBlock = { top: number; end: number; key: string };
+/**
+ * One block of a note's text, as the editor's page reports it. Its edges don't depend on scrolling. Only photos have a
+ * `width`.
+ */
+export type EditorBlock = { top: number; end: number; key: string; width?: number };
 
-/** The block that a stroke was drawn over, as it was then. With `end`, the stroke was drawn below it. */
-export type StrokeAnchor = { index: number; key: string; top: number; end?: number };
+/**
+ * The block that a stroke was drawn over, as it was then. With `end`, the stroke was drawn below it; with `width`, on
+ * a photo.
+ */
+export type StrokeAnchor = { index: number; key: string; top: number; end?: number; width?: number };
 
 /** A line so little below a paragraph underlines its last words, and stays there when the paragraph gets longer. */
 const UNDERLINE_GAP = 6;
+
+/** What the editor's page leaves free on either side of the text. */
+const MARGIN = 16;
 
 const isAnchor = (value: unknown): value is StrokeAnchor =>
   typeof value === 'object' && value !== null && 'index' in value && 'top' in value;
@@ -26,8 +35,10 @@ export function anchorStroke(stroke: NoteStroke, blocks?: readonly EditorBlock[]
     0,
     blocks.findLastIndex(({ top, key }) => top <= middle && key !== ''),
   );
-  const { key, top, end } = blocks[index]!;
-  return { ...stroke, anchor: { index, key, top, ...(key && middle > end + UNDERLINE_GAP && { end }) } };
+  const { key, top, end, width } = blocks[index]!;
+  const isBelow = key !== '' && middle > end + UNDERLINE_GAP;
+  const isOnPhoto = !isBelow && width && stroke.points.every(({ x }) => x <= MARGIN + width + MARGIN);
+  return { ...stroke, anchor: { index, key, top, ...(isBelow && { end }), ...(isOnPhoto && { width }) } };
 }
 
 /** Finds the block of an anchor again: the nearest with the same text, else the one at the anchor's index. */
@@ -60,6 +71,20 @@ export function strokeShift(stroke: NoteStroke, blocks?: readonly EditorBlock[] 
   return end === undefined ? block.top - top : block.end - end;
 }
 
+const photoWidth = ({ anchor }: NoteStroke): number => (isAnchor(anchor) && anchor.width) || 0;
+
+/** The points of a stroke. A mark on a photo is as large as the photo is now: it may have been resized since. */
+export function pointsOn(blocks: readonly EditorBlock[], stroke: NoteStroke): StrokePoint[] {
+  const photo = photoWidth(stroke) ? resolveAnchorBlock(blocks, stroke.anchor) : null;
+  const { key, top } = (stroke.anchor ?? {}) as StrokeAnchor;
+  if (!photo?.width || photo.key !== key) return stroke.points;
+  const by = photo.width / photoWidth(stroke);
+  return stroke.points.map(({ x, y }) => ({
+    x: toTenth(MARGIN + (x - MARGIN) * by),
+    y: toTenth(top + (y - top) * by),
+  }));
+}
+
 /** What is right of `from` is drawn `by` times as wide. */
 export type Squeeze = { from: number; by: number };
 
@@ -68,15 +93,17 @@ export type Squeeze = { from: number; by: number };
  * on words have to stay with them, and words stand at the same place on every phone.
  */
 export function squeezeFor(strokes: readonly NoteStroke[], width: number): Squeeze {
-  const end = strokes.reduce((far, { points }) => points.reduce((most, { x }) => Math.max(most, x), far), 0);
+  const end = strokes
+    .filter((stroke) => !photoWidth(stroke))
+    .reduce((far, { points }) => points.reduce((most, { x }) => Math.max(most, x), far), 0);
   if (!(width > 0 && end > width)) return { from: 0, by: 1 };
   const from = Math.max(0, 2 * width - end);
   return { from, by: (width - from) / (end - from) };
 }
 
-/** Heights stay as they are: they belong to the text. */
+/** Heights stay as they are: they belong to the text. So do marks on photos, which get narrower with them. */
 export const squeezed = (stroke: NoteStroke, { from, by }: Squeeze): NoteStroke =>
-  by === 1
+  by === 1 || photoWidth(stroke)
     ? stroke
     : {
         ...stroke,

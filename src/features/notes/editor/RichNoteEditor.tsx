@@ -209,8 +209,8 @@ export function RichNoteEditor({
   }, [isDrawing]);
 
   function commitStroke(drawn: NoteStroke[]) {
-    const stroke = stretched(drawn.at(-1)!, squeeze, layer.width);
-    onStrokesChange?.([...strokes, anchorStroke(stroke, blocks)]);
+    const stroke = anchorStroke(drawn.at(-1)!, blocks);
+    onStrokesChange?.([...strokes, stretched(stroke, squeeze, layer.width)]);
   }
 
   return (

@@ -1,13 +1,14 @@
 import type { Editor } from '@tiptap/core';
 import type { Node } from '@tiptap/pm/model';
 import type { NoteStroke } from '@/data/records';
-import { buildPath, type EditorBlock, strokeShift, toTenth } from '../drawing/strokes';
+import { buildPath, type EditorBlock, pointsOn, strokeShift, toTenth } from '../drawing/strokes';
 import { editableRoot, oncePerFrame, post, scroller } from './elements';
 import type { EditorMode } from './messages';
 
 const SVG = 'http://www.w3.org/2000/svg';
 const ROOM_BELOW_STROKES = 160;
 const MORE_ROOM = 0.6;
+const KEY_LENGTH = 60;
 
 /** Gives the page its minimum height. */
 const spacer = document.createElement('div');
@@ -30,7 +31,7 @@ function keyOf(block: Node): string {
   block.descendants((node) => {
     if (!image && isImage(node)) image = node;
   });
-  if (!image) return block.textContent.trim().slice(0, 60);
+  if (!image) return block.textContent.trim().slice(0, KEY_LENGTH);
   const file =
     String(image.attrs.src ?? '')
       .split('/')
@@ -38,19 +39,49 @@ function keyOf(block: Node): string {
   return `img:${file.slice(0, 40)}`;
 }
 
+/** The lines of a paragraph, and where in it they begin. */
+function linesOf(block: Node): { at: number; text: string }[] {
+  const lines = [{ at: 0, text: '' }];
+  block.forEach((part, offset) => {
+    if (part.type.name === 'hardBreak') lines.push({ at: offset + 1, text: '' });
+    else lines.at(-1)!.text += part.textContent;
+  });
+  return lines;
+}
+
 function readBlocks(root: HTMLElement): EditorBlock[] {
   const origin = scroller.getBoundingClientRect().top - scroller.scrollTop;
-  return [...root.children].map((element, place) => {
+  let position = 0;
+  return [...root.children].flatMap((element, place): EditorBlock[] => {
     const block = note?.state.doc.maybeChild(place);
     const { top, bottom } = element.getBoundingClientRect();
-    return { top: toTenth(top - origin), end: toTenth(bottom - origin), key: block ? keyOf(block) : '' };
+    const edges = { top: toTenth(top - origin), end: toTenth(bottom - origin) };
+    if (!note || !block) return [{ ...edges, key: '' }];
+    const start = position + 1;
+    position += block.nodeSize;
+    const lines = block.type.name === 'paragraph' ? linesOf(block) : [];
+    if (lines.length > 1) {
+      // Each line counts as a block: a list that is begun in the note's task joins the paragraphs above it to one.
+      const heightOf = (at: number) => note!.view.coordsAtPos(start + at, 1).top;
+      const first = heightOf(0);
+      const tops = lines.map(({ at }) => toTenth(edges.top + heightOf(at) - first));
+      return lines.map(({ text }, line) => ({
+        top: tops[line]!,
+        end: tops[line + 1] ?? edges.end,
+        key: text.trim().slice(0, KEY_LENGTH),
+      }));
+    }
+    // Until a photo is loaded, one of a single pixel takes its place. It has the right width only if that is set.
+    const isPhoto =
+      element instanceof HTMLImageElement && (element.hasAttribute('width') || element.naturalWidth > 1);
+    return [{ ...edges, key: keyOf(block), ...(isPhoto && { width: element.offsetWidth }) }];
   });
 }
 
 function draw(): void {
   const paths = strokes.map((stroke) => {
     const path = document.createElementNS(SVG, 'path');
-    path.setAttribute('d', buildPath(stroke.points));
+    path.setAttribute('d', buildPath(pointsOn(blocks, stroke)));
     path.setAttribute('stroke', stroke.color);
     path.setAttribute('stroke-width', String(stroke.width));
     path.setAttribute('transform', `translate(0 ${strokeShift(stroke, blocks)})`);
@@ -98,6 +129,7 @@ export function startNoteDraw(editor: Editor): void {
     if (transaction.docChanged) layOut();
   });
   document.addEventListener('scroll', oncePerFrame(postScroll), { capture: true, passive: true });
+  document.addEventListener('load', layOut, true);
   const sizes = new ResizeObserver(layOut);
   sizes.observe(scroller);
   sizes.observe(editableRoot()!);
