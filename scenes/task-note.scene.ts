@@ -176,12 +176,12 @@ scene('A quick tap adds a photo to a note that is only begun', { as: owner, seed
   await phone.sees('The broom');
 });
 
-scene('A drawing below a task’s note stays whole while one writes', { as: owner, seed }, async (stage) => {
+scene('A drawing below a task’s note keeps its room while one writes', { as: owner, seed }, async (stage) => {
   const { phone, server } = stage;
   const elsewhere = await server.signIn(owner);
   const id = server.ids.notes.Colours!;
   const body = async () => (await elsewhere.get(`/api/notes?id=${id}`)).body.richContent;
-  // The room for the drawing, whose lines are tied to these.
+  // The empty lines are the room for the drawing.
   await elsewhere.put('/api/notes', { id, richContent: '<p>Grey</p><p></p><p></p>' });
   await openProject(phone, server, 'Shop');
   await phone.tap('Colours');

@@ -74,7 +74,7 @@ export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing
   function write(change: Partial<Pick<ParsedNote, 'text' | 'images'>>) {
     const { note: before, start: begun } = latest();
     const next = { ...before, ...change };
-    // Drawn lines are tied to the lines below them, the empty ones too: without these they would move apart.
+    // A drawing has its room in the empty lines: without these, the photos below would move under it.
     const html = noteBody(next, hasDrawing ? next.emptyLines : '');
     typed.set({ note: next, body: html, start: begun });
     store.touched();

@@ -94,7 +94,7 @@ function draw(): void {
 const drawingEnd = () =>
   strokes.reduce((end, stroke) => {
     const shift = strokeShift(stroke, blocks);
-    return stroke.points.reduce((lowest, { y }) => Math.max(lowest, y + shift), end);
+    return pointsOn(blocks, stroke).reduce((lowest, { y }) => Math.max(lowest, y + shift), end);
   }, 0);
 
 /** Makes room for the strokes, and tells the app the positions of the blocks. */
@@ -129,6 +129,7 @@ export function startNoteDraw(editor: Editor): void {
     if (transaction.docChanged) layOut();
   });
   document.addEventListener('scroll', oncePerFrame(postScroll), { capture: true, passive: true });
+  // A photo gets its width as it loads, which may leave the page's size as it was.
   document.addEventListener('load', layOut, true);
   const sizes = new ResizeObserver(layOut);
   sizes.observe(scroller);
