@@ -191,6 +191,8 @@ scene(
     await server.control.calm();
     await phone.tap(phone.page.getByLabel('Item actions').first());
     await phone.tap('Archive');
+    // Else the trouble would meet the archiving too.
+    await phone.sees('Archived items (1)');
     await server.control.trouble({ method: 'PATCH', path: '/api/checklists/*/items/*', drop: 'after' });
     await server.control.trouble({ path: '/api/checklists/*/detail', drop: 'before' });
     await phone.tap('Restore');
