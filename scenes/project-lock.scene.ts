@@ -167,6 +167,36 @@ scene(
 );
 
 scene(
+  'What the PIN has opened in the archive of notes can no longer be exported once the app was left',
+  { as: owner },
+  async ({ phone, server }) => {
+    await lockedProject(server);
+    const projectId = server.ids.projects['New oven'];
+    const note = { title: 'Offers', richContent: '<p>The oven for 900</p>', projectId, status: 'archived' };
+    await (await server.signIn(owner)).post('/api/notes', note);
+    await phone.go('/notes');
+    await phone.tap('Show archived notes');
+    await phone.tap('Enter your PIN to open');
+    await typePin(phone, '1234');
+    await phone.sees('Offers');
+    await phone.tap('Kart seçenekleri');
+    await phone.tap('Share');
+    await phone.tap('Share');
+    await phone.sees(/The oven for 900.*characters/s);
+    await phone.leaveApp();
+    await phone.returnToApp();
+    await phone.sees('Enter your PIN to open');
+    await phone.missesText(/The oven for 900/);
+
+    // The sheet has gone for good: it would open over any page on which the PIN is given next.
+    await phone.tap('Enter your PIN to open');
+    await typePin(phone, '1234');
+    await phone.sees('Offers');
+    expect(await phone.page.getByText('Select People').count()).toBe(0);
+  },
+);
+
+scene(
   'Five wrong PINs without a connection cost five minutes, over a restart',
   { as: owner },
   async (stage) => {

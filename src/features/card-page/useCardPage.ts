@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { ownerDisplayName } from '@/data/people/resource-owner';
-import type { Person } from '@/data/records';
+import type { Person, Reference } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useNotice, useSelection } from '@/shell/card-list';
-import { useRequestPin } from '@/ui/project-lock';
+import { useIsBehindPin, useRequestPin } from '@/ui/project-lock';
 import { canSelect, type Listed, type PageKind } from './page-kind';
 
 type Options<T> = { users: readonly Person[]; onOpen: (item: T) => void };
@@ -14,7 +14,10 @@ export function useCardPage<T extends Listed>(kind: PageKind<T>, { users, onOpen
   const selection = useSelection();
   const [notice, showNotice] = useNotice();
   const requestPin = useRequestPin();
+  const isBehindPin = useIsBehindPin();
   const [sharing, setSharing] = useState<T | null>(null);
+  // Leaving the app locks the project again, and the sheet would still show what the card contains.
+  if (sharing && isBehindPin(sharing as { projectId?: Reference })) setSharing(null);
   /** Asks for the PIN of locked projects: sharing a project gives access to all that it contains. */
   const permitsSharing = (items: readonly T[]) =>
     requestPin(kind.type === 'project' ? items.map(({ _id }) => _id) : []);
