@@ -86,17 +86,21 @@ export function plan(env: Env, reminder: Reminder): Reminder {
 
   const dayOf = (at: string) => dayIn(reminder.timing.timeZone, Date.parse(at));
   // What is due stays where it is if there is no new time on its day or since.
-  const due = stored.findLast((row) => isOver(row.at))?.at ?? '';
+  const past = stored.filter((row) => isOver(row.at));
+  const due = past.at(-1)?.at ?? '';
   const late = dayOf(last) < dayOf(due) && dayOf(due) < dayOf(next) ? due : last;
+
+  const lastDone = new Map(
+    reminder.recipients.map((id) => [id, past.findLast((row) => row.recipients[id]?.completedAt)?.at ?? '']),
+  );
 
   const isAsked = (id: string, at: string, row?: Occurrence) => {
     if (!before) return true;
     if (at !== next && !hasNewTimes) return !!row?.recipients[id];
-    const own = stored.filter((known) => known.recipients[id]);
     // Nobody is asked for what was before something that they have done.
-    if (own.some((later) => later.at > at && isOver(later.at) && later.recipients[id]?.completedAt))
-      return false;
+    if (at < lastDone.get(id)!) return false;
     if (at !== late) return at === next;
+    const own = stored.filter((known) => known.recipients[id]);
     const replaced = own.findLast((known) => dayOf(known.at) <= dayOf(late));
     return !!replaced && new ReminderState(own, id, now).state(replaced) === 'pending';
   };
