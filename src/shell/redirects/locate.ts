@@ -1,7 +1,7 @@
 import { api } from '@/data/api';
 import { hydrateAppDataCache, knownProjectId } from '@/data/app-data';
-import { referenceId } from '@/data/identity';
-import type { Reference } from '@/data/records';
+import { openProjectId, referenceId } from '@/data/identity';
+import type { Note } from '@/data/records';
 import type { AppRoute } from '../app-route';
 
 /** The project screen with the task in focus. Asks the server only if no stored copy contains the task. */
@@ -27,8 +27,8 @@ async function openProjectOf(type: string, id: string): Promise<string> {
   const item = await (type === 'note'
     ? api.getNote(id, { optional })
     : api.getChecklist(id, { fresh: true, optional }));
-  const wrapped = item as { projectId?: Reference; data?: { projectId?: Reference } } | null;
-  const projectId = referenceId(wrapped?.projectId) || referenceId(wrapped?.data?.projectId);
+  const wrapped = item as (Partial<Note> & { data?: Partial<Note> }) | null;
+  const projectId = openProjectId(wrapped?.data ?? wrapped ?? {});
   if (projectId) await api.getProject(projectId, { optional });
   return projectId;
 }
