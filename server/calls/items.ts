@@ -34,14 +34,24 @@ function showOne(call: Call) {
   const { checklist, item, viaChecklist, actions } = findItem(call, params.checklistId, params.itemId);
   const project = projectOf(call, checklist);
   const task = env.data.tasks.get(checklist.taskId);
+  // Who sees the whole list, but not where it lies, learns no names. The rest stays: the app asks for the PIN of a
+  // locked project, and an item without dates has those of its task.
+  const named = viaChecklist ? viewer.placeOf(checklist) : { project, task };
   const { id, workspaceId, completionMode, fileName, completionRevision } = checklist;
   return {
     item: showItem(viewer, checklist, item),
     checklist: { _id: id, workspaceId, completionMode, fileName },
     ...(task
-      ? { task: { _id: task.id, title: task.title, startDate: task.startDate, dueDate: task.dueDate } }
+      ? {
+          task: {
+            _id: task.id,
+            title: named.task?.title ?? '',
+            startDate: task.startDate,
+            dueDate: task.dueDate,
+          },
+        }
       : {}),
-    ...(project ? { project: { _id: project.id, name: project.name } } : {}),
+    ...(project ? { project: { _id: project.id, name: named.project?.name ?? '' } } : {}),
     review: {
       requireApproval: project?.requireTaskApproval ?? false,
       canReview: canReviewItems(call, checklist),

@@ -97,6 +97,21 @@ test('a shared note names its place only to those who find it there', async () =
   expect((await placeFor(visitor)).slice(0, 3)).toEqual(['', '', '']);
 });
 
+test('an item of a shared list names the project only to those who can open it', async () => {
+  const dueDate = '2030-05-06T00:00:00.000Z';
+  await owner.put('/api/tasks', { id: task('Film'), dueDate });
+  const cast = { fileName: 'Cast', items: [{ text: 'Lead' }], taskId: task('Film') };
+  const { body: list } = await owner.post('/api/checklists', cast);
+  const userIds = [ben, guest].map((email) => server.ids.people[email]);
+  await owner.post(`/api/resources/checklist/${list._id}/shares`, { userIds, permissions: ['view'] });
+  const placeFor = async (device: Device) => {
+    const { body } = await device.get(`/api/checklists/${list._id}/items/${list.items[0]._id}`);
+    return [body.item.text, body.project.name, body.task.title, body.task.dueDate];
+  };
+  expect(await placeFor(member)).toEqual(['Lead', 'Launch', 'Film', dueDate]);
+  expect(await placeFor(visitor)).toEqual(['Lead', '', '', dueDate]);
+});
+
 test('a single item gives nothing of its checklist away, and ends with the membership', async () => {
   const id = server.ids.checklists.Doors;
   const [key] = (await owner.get(`/api/checklists?id=${id}`)).body.items;

@@ -17,7 +17,12 @@ beforeEach(async () => {
         tasks: [
           {
             title: 'Paint',
-            subtasks: [{ title: 'Walls', checklists: [{ fileName: 'Tools', items: ['Brush'] }] }],
+            subtasks: [
+              {
+                title: 'Walls',
+                checklists: [{ fileName: 'Tools', items: ['Brush'], shares: { [BO]: ['view'] } }],
+              },
+            ],
           },
         ],
       },
@@ -69,5 +74,18 @@ test('Who sees an item alone gets no way into its project', async () => {
   await phone.signIn(BO);
   expect(await loadSource({ type: 'checklistItem', id: milk })).toMatchObject({
     breadcrumb: { label: 'Shopping', projectId: null },
+  });
+});
+
+test('The thread of a list that was shared without its task opens, and so do those of its items', async () => {
+  const { loadSource } = await import('./source');
+  const brush = await itemOf('Tools');
+  await phone.signIn(BO);
+  const list = await loadSource({ type: 'checklist', id: phone.server.ids.checklists.Tools! });
+  expect(list.breadcrumb).toBeNull();
+  expect(await loadSource({ type: 'checklistItem', id: brush })).toMatchObject({
+    breadcrumb: { label: 'Tools', projectId: null },
+    // Without it, the thread would open without the PIN of a locked project.
+    projectId: phone.server.ids.projects.House,
   });
 });

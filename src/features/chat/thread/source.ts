@@ -1,5 +1,5 @@
 import { api } from '@/data/api';
-import { referenceId } from '@/data/identity';
+import { openProjectId, referenceId } from '@/data/identity';
 import type { Checklist, Id, Note } from '@/data/records';
 import { type Breadcrumb, joinPath, nameIn, taskBreadcrumb } from '../rules/breadcrumb';
 import type { ThreadRef } from './thread-ref';
@@ -49,8 +49,8 @@ async function sourceOfItem(id: Id): Promise<Source> {
   );
   const label = joinPath([project?.name, task?.title, checklist?.fileName]);
   const projectId = referenceId(project);
-  // People who see only the item get no link to its project.
-  const target = viaChecklist === true ? projectId || null : null;
+  // People who see only the item, or its list without the project, get no link to the project.
+  const target = viaChecklist === true && project?.name ? projectId : null;
   return {
     breadcrumb: label ? { label, projectId: target, focusTaskId: referenceId(task) || null } : null,
     projectId,
@@ -61,9 +61,11 @@ async function sourceOfItem(id: Id): Promise<Source> {
 type Placed = Pick<Note | Checklist, 'taskId' | 'projectId' | 'projectName'>;
 
 async function sourceOfRecord(record: Placed): Promise<Source> {
+  const projectId = referenceId(record.projectId);
+  // Shared without its project. The thread must open all the same.
+  if (projectId && !openProjectId(record)) return { ...NOWHERE, projectId };
   const taskId = referenceId(record.taskId);
   if (taskId) return sourceOfTask(taskId);
-  const projectId = referenceId(record.projectId);
   if (!projectId) return NOWHERE;
   const known = record.projectName || nameIn(record.projectId);
   const name = known || (await api.getProject(projectId, OPTIONAL).catch(() => null))?.name || '';
