@@ -46,6 +46,7 @@ test('A busy phone saves what is typed to its last letter, and two taps count as
   expect(await phone.press('Add a new item', 'Milk\nOx\nOxtail')).toBe('Oxtail');
   await shows('Milk');
   await shows('Ox');
+  expect(await phone.press('Add a new item', '\n1\n11')).toBe('11');
   expect(phone.pages()).toBe(pages + 4);
   await phone.tap('Item actions');
   await phone.tap('Add date');
@@ -61,9 +62,15 @@ test('A busy phone saves what is typed to its last letter, and two taps count as
   await phone.typeAndReturn('E-posta', 'sam@example.com');
   await shows('Arkadaşlık isteği gönderildi');
 
-  phone.openLink(`/chat/${server.ids.tasks['Renew the permit']}?title=Permit`);
-  await write('Write a message', 'On my way');
-  await phone.tap('Send', 2);
+  const chat = `/chat/${server.ids.tasks['Renew the permit']}?title=Permit`;
+  const below = phone.pages();
+  phone.openLink(chat);
+  await phone.press('Write a message', 'On my way');
+  phone.goBack();
+  await expect.poll(phone.pages).toBe(below);
+  phone.openLink(chat);
+  await Promise.all([phone.tap('Send', 2), phone.paste('Write a message', 'O')]);
+  expect(await phone.press('Write a message', 'k')).toBe('Ok');
   await shows('On my way');
 
   const { requests } = await server.control.requests();

@@ -17,8 +17,8 @@ function focusAgain() {
 }
 
 /**
- * React Native's `TextInput`, whose events wait for their turn; letters only wait behind the return key. With
- * `autoFocus`, the keyboard comes up in every window.
+ * React Native's `TextInput`, whose events wait for their turn; letters only wait while the app handles something else.
+ * With `autoFocus`, the keyboard comes up in every window.
  */
 function TextInput(props: TextInputProps & { ref?: Ref<TextInputInstance> }) {
   const { autoFocus = false, editable = true, readOnly = false } = props;

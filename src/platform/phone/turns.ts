@@ -2,12 +2,18 @@ import { useEffect, useInsertionEffect, useReducer, useRef } from 'react';
 
 const waiting: (() => unknown)[] = [];
 let render: (() => void) | null = null;
+let isBusy = false;
+
+/** Whether something is being handled, or what came of it isn't rendered yet. */
+export const isHandling = () => isBusy;
 
 function takeTurn() {
+  const handle = waiting.shift();
+  isBusy = !!handle && !!render;
   try {
-    waiting.shift()?.();
+    handle?.();
   } finally {
-    if (waiting.length > 0) render?.();
+    if (isBusy) render?.();
   }
 }
 
@@ -23,6 +29,7 @@ export function Turns() {
       // The phone may open the next window before it closes this one.
       if (render === next) render = null;
       while (waiting.length > 0) takeTurn();
+      isBusy = false;
     };
   }, []);
   // Afterwards: the effects of the components around this one are still to come.
@@ -45,8 +52,12 @@ export function useInTurn<E>(handler: ((event: E) => unknown) | null | undefined
     };
   });
   return (event: E): void => {
-    const isFirst = waiting.push(() => latest.current?.(event)) === 1;
+    if (!latest.current) return;
+    waiting.push(() => latest.current?.(event));
     if (!render) takeTurn();
-    else if (isFirst) render();
+    else if (!isBusy) {
+      isBusy = true;
+      render();
+    }
   };
 }
