@@ -132,20 +132,23 @@ scene(
           workspace: 'Mill',
           requireTaskApproval: true,
           shares: { [as]: ['view', 'edit'] },
-          tasks: [{ title: 'Grind', dueDate: due('11', '10:00'), assignees: [as] }],
+          tasks: [{ title: 'Grind', status: 'doing', dueDate: due('11', '10:00'), assignees: [as] }],
         },
       ],
     },
   },
   async ({ phone, server }) => {
     const web = await server.signIn('boss@example.com');
-    const reviewState = async () => (await web.get(`/api/tasks/${server.ids.tasks.Grind}`)).body.reviewState;
+    const state = async () => {
+      const { status, reviewState } = (await web.get(`/api/tasks/${server.ids.tasks.Grind}`)).body;
+      return [status, reviewState];
+    };
     await openAt(phone, on('11', '09:00'));
     await phone.swipe('Grind', { x: 120 });
     await phone.sees('Task sent for approval');
-    expect(await reviewState()).toBe('pending');
+    expect(await state()).toEqual(['doing', 'pending']);
     await phone.tap('Undo');
-    await expect.poll(reviewState).toBe(null);
+    await expect.poll(state).toEqual(['doing', null]);
 
     await phone.swipe('Grind', { x: 120 });
     await phone.sees('Task sent for approval');

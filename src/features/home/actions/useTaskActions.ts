@@ -74,7 +74,12 @@ export function useTaskActions({ data, content, links, showToast, closeToast, on
     if (answer.reviewState !== 'pending') showToast(t('home.toast.completed'), undoOf(task, fields));
     else {
       // "To do" takes the work back from review. What was in review before would lose its notes by that.
-      const undo = () => updateTaskFields(task, { status: 'todo' });
+      const undo = async () => {
+        const answer = await updateTaskFields(task, { status: 'todo' });
+        // While it waits in the queue, a second change could replace it there, and the work would stay in review.
+        const isBack = answer && !answer.syncStatus;
+        if (isBack && task.status === 'doing') await updateTaskFields(task, { status: 'doing' });
+      };
       showToast(t('taskReview.toast.submitted'), task.reviewState ? undefined : undo);
     }
   }
