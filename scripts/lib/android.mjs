@@ -33,9 +33,13 @@ const wanted = [
 
 /** Files that the project has to contain: the fonts, and the window, icon and sounds of an alarm. */
 const wantedFiles = [
-  ...['Inter_400Regular', 'Inter_800ExtraBold_bold_italic', 'Outfit_600SemiBold'].map(
-    (face) => `assets/fonts/${face}.ttf`,
-  ),
+  ...[
+    'Inter_400Regular',
+    // An italic word in a heading, and in a title with news.
+    'Inter_800ExtraBold_italic',
+    'Inter_800ExtraBold_bold_italic',
+    'Outfit_600SemiBold',
+  ].map((face) => `assets/fonts/${face}.ttf`),
   'java/com/tenvolis/app/ReminderAlarmActivity.kt',
   'res/drawable-mdpi/notification_icon.png',
   ...['classic', 'digital', 'chime'].map((sound) => `res/raw/alarm_${sound}.wav`),
