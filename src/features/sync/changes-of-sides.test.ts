@@ -8,7 +8,7 @@ const table = (eggs: string) =>
   `<table><tr><td><p>Milk</p></td><td><p>2</p></td></tr><tr><td><p>Eggs</p></td><td><p>${eggs}</p></td></tr></table>`;
 const list = (...texts: string[]) => ({ items: texts.map((text, place) => ({ _id: `${place}`, text })) });
 
-test.each<[string, Fields, Fields, Fields, ReturnType<typeof changesOfSides>, disputed?: string]>([
+test.each<[string, Fields, Fields, Fields | null, ReturnType<typeof changesOfSides>, disputed?: string]>([
   [
     'lines of a note',
     note('<p>Soup</p><ul><li><p>Oven</p></li></ul>'),
@@ -36,6 +36,27 @@ test.each<[string, Fields, Fields, Fields, ReturnType<typeof changesOfSides>, di
     { items: [...list('Oat milk', 'Eggs').items, { text: 'Jam' }] },
     list('Cold milk', 'Eggs'),
     { local: ['• Oat milk', '• Jam'], server: ['• Cold milk'] },
+  ],
+  [
+    'an item that was removed, while others have put a photo on it',
+    list('Milk', 'Eggs'),
+    list('Milk'),
+    { items: list('Milk', 'Eggs').items.map((item) => ({ ...item, images: [item.text] })) },
+    { local: ['✕ Eggs'], server: [] },
+  ],
+  [
+    'items, beside one that was archived before: no save names it',
+    { items: [...list('Milk').items, { _id: '9', text: 'Soap', isArchived: true }] },
+    list('Oat milk'),
+    { items: [...list('Cold milk').items, { _id: '9', text: 'Soap', isArchived: true }] },
+    { local: ['• Oat milk'], server: ['• Cold milk'] },
+  ],
+  [
+    'new words in a list that the person no longer sees, not the items of others that they removed',
+    list('Milk', 'Eggs'),
+    { items: [...list('Milk').items, { text: 'Jam' }] },
+    null,
+    { local: ['• Jam'], server: [] },
   ],
   [
     'a cell that says the same as another one',

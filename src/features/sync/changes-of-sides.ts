@@ -1,6 +1,6 @@
 import { NAMES } from '@/data/content-fields';
 import { isSameContent } from '@/data/is-same';
-import type { Fields } from '@/data/offline';
+import type { Fields, SavedItem } from '@/data/offline';
 import { type SyncConflict, typedItems } from '@/data/sync';
 import { normalizeLine } from '@/data/unseen-changes';
 import { plainNoteText } from '@/ui/cards/resource/note-text';
@@ -19,6 +19,8 @@ const linesOf = (note: Fields | null): string[] =>
 /** The same photo can have the server's address in front in one version, and not in the other. */
 const photosOf = (note: Fields | null): string[] =>
   String(note?.richContent ?? '').match(/\/api\/files\/[0-9a-f]{24}/gi) ?? [];
+
+const itemsOf = (list: Fields | null) => (list?.items ?? []) as SavedItem[];
 
 /** Named as in the card's list of disputed fields. */
 const VALUES = ['status', 'priority', 'startDate', 'dueDate'];
@@ -39,11 +41,17 @@ export function changesOfSides({ baseData, localData, serverData, fieldConflicts
     const names = NAMES.filter((name) => fieldConflicts.includes(name) && copy[name]);
     const values = VALUES.filter((name) => baseData && isChanged(name));
     const items = isChanged('items') ? typedItems({ baseData, localData: copy }) : [];
+    const kept = new Set(itemsOf(copy).map(({ _id }) => _id));
+    // A save leaves out archived items, which doesn't remove them.
+    const isRemoved = ({ _id, isArchived }: SavedItem) => !isArchived && !kept.has(_id);
+    // Without a version of the server, the person may no longer see the list, nor what others wrote in it.
+    const removed = serverData && isChanged('items') ? itemsOf(baseData).filter(isRemoved) : [];
     const text = isChanged('richContent') ? copy : null;
     return [
       ...names.map((name) => String(copy[name])),
       ...values.map((name) => withName(name, copy[name])),
       ...items.flatMap((item) => (item.text ? `• ${item.text}` : [])),
+      ...removed.map((item) => `✕ ${item.text}`),
       ...linesOf(text).filter(isNew),
       ...photosOf(text).flatMap((photo) => (isNew(photo) ? '📷' : [])),
       ...(isChanged('drawingData') ? ['✏️'] : []),
