@@ -206,6 +206,44 @@ scene(
   },
 );
 
+scene(
+  'The archived items of a long list unfold into view',
+  {
+    as,
+    seed: { ...seed, checklists: [{ fileName: 'Trip', owner: as, items: [...'ABCDEFGHIJKLMNOPQRST'] }] },
+  },
+  async ({ phone, server }) => {
+    await phone.go(trip(server));
+    await phone.tap(phone.page.getByLabel('Item actions').first());
+    await phone.tap('Archive');
+    await phone.tap('Archived items (1)');
+    const top = async (text: string) => (await phone.page.getByText(text).boundingBox())?.y ?? 0;
+    await expect.poll(async () => (await top('Add a new item')) - (await top('Restore'))).toBeGreaterThan(30);
+  },
+);
+
+scene(
+  'Many archived items below a short list unfold where they are',
+  {
+    as,
+    seed: {
+      ...seed,
+      checklists: [{ fileName: 'Trip', owner: as, items: ['Boots', ...Array(25).fill('Map')] }],
+    },
+  },
+  async ({ phone, server }) => {
+    const web = await server.signIn(as);
+    const id = server.ids.checklists.Trip;
+    const [, ...maps] = (await web.get(`/api/checklists?id=${id}`)).body.items;
+    for (const { _id } of maps) await web.patch(`/api/checklists/${id}/items/${_id}`, { archived: true });
+    await phone.go(trip(server));
+    await phone.tap('Archived items (25)');
+    await phone.sees('Restore');
+    await phone.wait(600);
+    expect((await phone.page.getByText('Archived items (25)').boundingBox())?.y).toBeGreaterThan(60);
+  },
+);
+
 scene('What fails in flight mode changes nothing', { as, seed }, async ({ phone, server }) => {
   await phone.go(trip(server));
   await phone.sees('Boots');

@@ -11,8 +11,10 @@ import { hapticFeedback, shownText } from '@/ui/widgets';
 import type { ShownItem } from '../rules/item';
 import { useList, useListContext } from './ListContext';
 
+type Props = { onUnfold?: () => void };
+
 /** The archived items of the list, folded away below the others. */
-export function ArchivedItems() {
+export function ArchivedItems({ onUnfold }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const alert = useAppAlert();
@@ -50,6 +52,7 @@ export function ArchivedItems() {
         onPress={() => {
           hapticFeedback.selection();
           setOpen(!isOpen);
+          if (!isOpen) onUnfold?.();
         }}
         style={styles.toggle}
       >

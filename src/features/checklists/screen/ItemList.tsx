@@ -20,6 +20,8 @@ const SCROLL_DELAY_MS = 80;
 const MOVE_MS = 360;
 /** Beyond the end of any list. */
 const END = 1_000_000;
+/** How far the list scrolls to show the archived items: the first few of them. */
+const REVEALED = 160;
 
 const keyOf = ({ clientId }: ShownItem) => clientId;
 const renderRow = (item: ShownItem) => <ListItem item={item} />;
@@ -61,6 +63,12 @@ export function ItemList({ keyboardHeight, isCovered }: { keyboardHeight: number
   useEffect(() => {
     if (isCovered) finishTyping();
   }, [isCovered]);
+
+  /** Where the items fill the screen, the archived ones unfold below it. */
+  function revealArchived() {
+    if (!add.docked) return;
+    after(SCROLL_DELAY_MS, () => list.current?.scrollToOffset(list.current.scrollOffset() + REVEALED));
+  }
 
   const pageY = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.pageY;
   // What is being typed stays if the right to edit goes meanwhile.
@@ -114,7 +122,7 @@ export function ItemList({ keyboardHeight, isCovered }: { keyboardHeight: number
           {!isAddRowBelow && addRow}
           {/* Somebody who types in the row above them sees the end of the list, which must be that row. */}
           <View style={{ marginHorizontal: 20, display: add.hasFocus && !isAddRowBelow ? 'none' : 'flex' }}>
-            <ArchivedItems />
+            <ArchivedItems onUnfold={revealArchived} />
           </View>
         </RowList>
       </View>
