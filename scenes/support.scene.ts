@@ -132,4 +132,9 @@ scene('An answered request is read, replied to and reopened', { as, route, seed 
   await phone.missesText('Reopen request');
   const { body } = await (await server.signIn(as)).get(`/api/support/tickets/${id}`);
   expect([body.status, body.messages.length]).toEqual(['in_review', 2]);
+
+  await phone.leaveApp();
+  await server.control.answerSupport({ id, reply: 'Above them, then.' });
+  await phone.returnToApp();
+  await phone.sees('Above them, then.');
 });

@@ -23,7 +23,7 @@ export function useTicket(id: string) {
     if (hasArrived(answer, (ownEntry(replies.get(), id) ?? '').trim())) setReply('');
     return answer;
   };
-  const ticket = useLoad(read, { of: id, when: useIsFocused() });
+  const ticket = useLoad(read, { of: id, when: useIsFocused(), keepsUp: true });
   const [isBusy, setIsBusy] = useState(false);
 
   const { error } = ticket;
