@@ -512,9 +512,13 @@ scene('A project leaves as a picture, a text and a public page', { as: anna, see
 });
 
 const rowOf = (cells: string[]) => `<tr>${cells.map((cell) => `<td><p>${cell}</p></td>`).join('')}</tr>`;
-const prices = ['Cardamom', '12.50', 'Only the green one. '.repeat(9)];
+const spice = '<a href="https://example.org">Cardamom</a>';
+const prices = [spice, '12.50', ...Array(3).fill('Only the green one. '.repeat(9))];
 const week = Array.from({ length: 14 }, (_, day) => `Kitchen${day}`);
-const sent = `<p></p><table><tbody>${rowOf(prices)}</tbody></table><table><tbody>${rowOf(week)}</tbody></table>`;
+const shop = `https://example.org/${'tiles/'.repeat(12)}`;
+const shops = Array.from({ length: 3 }, () => `<a href="${shop}">${shop}</a>`);
+const tables = [prices, week, shops].map((cells) => `<table><tbody>${rowOf(cells)}</tbody></table>`);
+const sent = `<p></p>${tables.join('')}`;
 const priced = { people, notes: [{ title: 'Prices', owner: anna, richContent: sent }] };
 
 scene(
@@ -528,7 +532,7 @@ scene(
     const heightOf = async (line: Locator) => Math.round((await line.boundingBox())?.height ?? 0);
     const seen = async () => ({
       emptyLine: await heightOf(phone.page.locator('.note-html > p')),
-      word: await heightOf(phone.page.getByText('Cardamom')),
+      word: await heightOf(phone.page.locator('.note-html td p').first()),
       width: await phone.page.evaluate(() => document.documentElement.scrollWidth),
     });
     await phone.go(`/s/${token}`);
@@ -537,6 +541,7 @@ scene(
     const payload = { type: 'note', meta: [], rawHtml: sent } as unknown as SharePayload;
     // As wide as the text on A4.
     await phone.page.setViewportSize({ width: 658, height: 900 });
+    await phone.page.emulateMedia({ media: 'print' });
     await phone.page.setContent(await buildSharePdfHtml(payload));
     expect(await seen()).toEqual({ emptyLine: 22, word: 22, width: 658 });
   },

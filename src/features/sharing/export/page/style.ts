@@ -1,6 +1,7 @@
 /**
- * How the content looks, on paper and as a public page. Words break only in tables with more than five columns: the
- * last ones would be cut off on paper.
+ * How the content looks, on paper and as a public page. In tables with up to five columns, words stay whole. With more
+ * columns they break, and on paper links always do: otherwise the last columns would be cut off there. A column with
+ * links keeps the width of a word, so that only addresses break in it.
  */
 export const CONTENT_STYLE = `
 * { box-sizing: border-box; -webkit-print-color-adjust: exact; print-color-adjust: exact; }
@@ -24,6 +25,10 @@ p.empty { font-style: italic; color: #748487; }
 .note-html img[src^="/api/files/"] { display: none; }
 .note-html table { border-collapse: collapse; } .note-html th, .note-html td { border: 1px solid #B8C8CB; padding: 1mm 2mm; text-align: left; }
 .note-html tr:not(:has(> :nth-child(6))) > * { overflow-wrap: break-word; max-width: 24em; }
+@media print {
+  .note-html a[href^="http"] { overflow-wrap: anywhere; }
+  .note-html tr:not(:has(> :nth-child(6))) > :has(a[href^="http"]) { min-width: 8em; }
+}
 .note-html blockquote { margin: 2mm 0; padding-left: 4mm; border-left: 1mm solid #E3EBEB; }
 .note-html pre { white-space: pre-wrap; background: #F3F7F7; padding: 3mm; border-radius: 1.2mm; }
 .note-html li[data-checked] { list-style: none; position: relative; }
