@@ -480,6 +480,8 @@ scene('A pasted photo that fails takes neither the caret nor undo', { as: owner,
   await keyboard.type('Rolls');
   await pasteScreenshot(phone, { asFile: true });
   await text(phone).locator('img').waitFor();
+  // So soon after the first one, a browser would take this tap for the second half of a double tap.
+  await phone.wait(400);
   await text(phone).getByText('Empty').tap();
   await keyboard.press('End');
   fail();
