@@ -5,6 +5,7 @@ import { createStrokeGesture, type Touch } from './stroke-gesture';
 import {
   anchorStroke,
   buildPath,
+  type EditorBlock,
   followBlock,
   pointsOn,
   squeezed,
@@ -19,7 +20,7 @@ const stroke = (...heights: number[]): NoteStroke => ({
   points: heights.map((y) => ({ x: 0, y })),
 });
 /** Blocks with a little room between them. */
-const blocks = (...blocks: [top: number, key: string][]) =>
+const blocks = (...blocks: [top: number, key: string][]): EditorBlock[] =>
   blocks.map(([top, key], place) => ({ top, end: (blocks[place + 1]?.[0] ?? top + 30) - 5, key }));
 
 test('A stroke stays with the words that it was drawn over', () => {
@@ -30,6 +31,7 @@ test('A stroke stays with the words that it was drawn over', () => {
   // A block whose text was rewritten is found by its index.
   expect(strokeShift(anchored, blocks([10, 'a'], [50, 'other']))).toBe(10);
   expect(strokeShift(anchored, blocks([15, 'a']))).toBe(-25);
+  expect(strokeShift(anchored, blocks([10, 'a'], [40, 'c'], [70, 'by noon']))).toBe(0);
   // Of two blocks with the same text the nearer one counts; at the same distance, the first.
   const twins = blocks([0, ''], [20, 'b'], [40, ''], [60, 'b']);
   expect(strokeShift({ ...anchored, anchor: { index: 2, key: 'b', top: 0 } }, twins)).toBe(20);
@@ -38,6 +40,39 @@ test('A stroke stays with the words that it was drawn over', () => {
   // A pasted picture gets another key once it is stored.
   const [followed] = followBlock([anchored], 'b', 'stored');
   expect(strokeShift(followed!, blocks([10, 'a'], [40, 'new'], [100, 'stored']))).toBe(60);
+});
+
+test('A mark stays on its list when items are added to it, and lines above it', () => {
+  const mark = anchorStroke(stroke(75), blocks([10, 'Shop'], [70, 'MilkEggs']));
+  expect(strokeShift(mark, blocks([10, 'Shop'], [40, 'before noon'], [101, 'MilkEggsFlour']))).toBe(31);
+});
+
+test('A mark stays on its line when words are put before it, though another line begins as it did', () => {
+  const mark = anchorStroke(stroke(15), blocks([10, 'Milk'], [40, 'Milkshake']));
+  expect(strokeShift(mark, blocks([10, 'Oat Milk'], [40, 'Milkshake']))).toBe(0);
+});
+
+test('A mark stays on the only words of a paragraph that begins with an empty line', () => {
+  const linesAt = (top: number): EditorBlock[] => [
+    { top, end: top + 24, key: '', paragraph: { top, end: top + 49, key: 'Salt' } },
+    { top: top + 25, end: top + 49, key: 'Salt', paragraph: null },
+  ];
+  const mark = anchorStroke(stroke(45), linesAt(10));
+  expect(strokeShift(mark, [...blocks([10, 'Shop']), ...linesAt(40)])).toBe(30);
+});
+
+test('A drawing from before each line was a block stays in its place', () => {
+  const now = blocks([10, 'Plan'], [35, 'for May'], [60, 'Ask'], [85, 'Ann'], [110, ''], [135, '']);
+  now[0]!.paragraph = { top: 10, end: 55, key: 'Planfor May' };
+  now[2]!.paragraph = { top: 60, end: 105, key: 'AskAnn' };
+  now[4]!.paragraph = { top: 110, end: 160, key: '' };
+  now[1]!.paragraph = now[3]!.paragraph = now[5]!.paragraph = null;
+  const anchors = [
+    { index: 1, key: 'AskAnn', top: 60 },
+    { index: 1, key: 'AskAnn', top: 60, end: 105 },
+    { index: 2, key: '', top: 110 },
+  ];
+  expect(anchors.map((anchor) => strokeShift({ ...stroke(0), anchor }, now))).toEqual([0, 0, 0]);
 });
 
 test('A drawing on empty lines moves with the words above it, as a whole', () => {

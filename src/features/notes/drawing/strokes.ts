@@ -4,9 +4,16 @@ export type StrokePoint = NoteStroke['points'][number];
 
 /**
  * One block of a note's text, as the editor's page reports it. Its edges don't depend on scrolling. Only photos have a
- * `width`.
+ * `width`. In a paragraph with several lines, each line is a block: the first one also has the paragraph as a whole, the
+ * others have null there.
  */
-export type EditorBlock = { top: number; end: number; key: string; width?: number };
+export type EditorBlock = {
+  top: number;
+  end: number;
+  key: string;
+  width?: number;
+  paragraph?: EditorBlock | null;
+};
 
 /**
  * The block that a stroke was drawn over, as it was then. With `end`, the stroke was drawn below it; with `width`, on
@@ -41,18 +48,37 @@ export function anchorStroke(stroke: NoteStroke, blocks?: readonly EditorBlock[]
   return { ...stroke, anchor: { index, key, top, ...(isBelow && { end }), ...(isOnPhoto && { width }) } };
 }
 
-/** Finds the block of an anchor again: the nearest with the same text, else the one at the anchor's index. */
+/**
+ * Finds the block of an anchor again: the nearest with the same text, else with more text around it, else the one at
+ * the anchor's index.
+ */
 export function resolveAnchorBlock(
   blocks: readonly EditorBlock[] | null | undefined,
   anchor: unknown,
 ): EditorBlock | null {
   if (!blocks?.length || !isAnchor(anchor)) return null;
-  let nearest = -1;
-  blocks.forEach(({ key }, place) => {
-    const isNearer = nearest < 0 || Math.abs(place - anchor.index) < Math.abs(nearest - anchor.index);
-    if (anchor.key && key === anchor.key && isNearer) nearest = place;
-  });
-  return blocks[nearest >= 0 ? nearest : Math.min(anchor.index, blocks.length - 1)] ?? null;
+  const { key, index } = anchor;
+  if (!key) {
+    // Older drawings can be tied to an empty paragraph. Their index counts paragraphs, not lines.
+    const paragraphs = blocks.filter(({ paragraph }) => paragraph !== null);
+    return paragraphs[Math.min(index, paragraphs.length - 1)] ?? null;
+  }
+  const nearest = (isIt: (block: EditorBlock) => boolean) => {
+    let found = -1;
+    blocks.forEach((block, place) => {
+      const isNearer = found < 0 || Math.abs(place - index) < Math.abs(found - index);
+      if (isNearer && isIt(block)) found = place;
+    });
+    return blocks[found];
+  };
+  return (
+    nearest((block) => block.key === key) ??
+    nearest((block) => block.paragraph?.key === key)?.paragraph ??
+    // A number such as "5" is in other lines, and in the names of photos, by chance.
+    nearest((block) => key.length > 2 && block.key.includes(key)) ??
+    blocks[Math.min(index, blocks.length - 1)] ??
+    null
+  );
 }
 
 /** Keeps strokes with a block whose key has changed, as that of a pasted picture does once it is stored. */

@@ -19,6 +19,7 @@ layer.setAttribute('class', 'strokes');
 scroller.append(spacer, layer);
 
 let strokes: readonly NoteStroke[] = [];
+let isDrawing = false;
 let extraHeight = 0;
 let blocks: EditorBlock[] = [];
 let blocksText = '';
@@ -59,7 +60,8 @@ function readBlocks(root: HTMLElement): EditorBlock[] {
     if (!note || !block) return [{ ...edges, key: '' }];
     const start = position + 1;
     position += block.nodeSize;
-    const lines = block.type.name === 'paragraph' ? linesOf(block) : [];
+    // Only drawings need them, and in a long note, measuring them at each letter is slow.
+    const lines = block.isTextblock && (isDrawing || strokes.length > 0) ? linesOf(block) : [];
     if (lines.length > 1) {
       // Each line counts as a block: a list that is begun in the note's task joins the paragraphs above it to one.
       const heightOf = (at: number) => note!.view.coordsAtPos(start + at, 1).top;
@@ -69,6 +71,7 @@ function readBlocks(root: HTMLElement): EditorBlock[] {
         top: tops[line]!,
         end: tops[line + 1] ?? edges.end,
         key: text.trim().slice(0, KEY_LENGTH),
+        paragraph: line ? null : { ...edges, key: keyOf(block) },
       }));
     }
     // Until a photo is loaded, one of a single pixel takes its place. It has the right width only if that is set.
@@ -146,7 +149,8 @@ const noteDraw = {
     draw();
   },
   setConfig({ mode }: { mode: EditorMode }) {
-    layer.style.display = mode === 'draw' ? 'none' : '';
+    isDrawing = mode === 'draw';
+    layer.style.display = isDrawing ? 'none' : '';
     layOut();
   },
   scrollBy(dy: number) {
