@@ -154,6 +154,16 @@ test.each([
     'M0 6L10 6',
   ],
   [[], 0, ''],
+  // Others may have sent it: a phone's drawing library would crash the app at it.
+  [
+    [
+      [0, 5],
+      [1, 1e39],
+      [2, 7],
+    ],
+    0,
+    'M0 5L2 7',
+  ],
 ])('The path of %j, %d higher', (points, dy, path) => {
   expect(
     buildPath(

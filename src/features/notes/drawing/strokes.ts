@@ -1,4 +1,5 @@
 import type { NoteStroke } from '@/data/records';
+import { isDrawable } from '@/ui/cards/resource/drawing';
 
 export type StrokePoint = NoteStroke['points'][number];
 
@@ -149,15 +150,17 @@ export const stretched = (stroke: NoteStroke, { from, by }: Squeeze, width: numb
 /** A stroke as a smooth vector path, moved up by `dy`. */
 export function buildPath(points: readonly StrokePoint[] | null | undefined, dy = 0): string {
   if (!points?.length) return '';
-  const [first, ...rest] = dy === 0 ? points : points.map(({ x, y }) => ({ x, y: y - dy }));
+  const moved = dy === 0 ? points : points.map(({ x, y }) => ({ x, y: y - dy }));
+  const [first, ...rest] = moved.filter(({ x, y }) => isDrawable(x) && isDrawable(y));
+  if (!first) return '';
   const last = rest.pop();
   // A tap leaves a dot.
-  if (!last) return `M${first!.x} ${first!.y}L${first!.x + 0.01} ${first!.y}`;
+  if (!last) return `M${first.x} ${first.y}L${first.x + 0.01} ${first.y}`;
   const bends = rest.map((point, place) => {
     const next = rest[place + 1] ?? last;
     return `Q${point.x} ${point.y} ${(point.x + next.x) / 2} ${(point.y + next.y) / 2}`;
   });
-  return `M${first!.x} ${first!.y}${bends.join('')}L${last.x} ${last.y}`;
+  return `M${first.x} ${first.y}${bends.join('')}L${last.x} ${last.y}`;
 }
 
 export const toTenth = (value: number): number => Math.round(value * 10) / 10;

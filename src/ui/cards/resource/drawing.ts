@@ -2,9 +2,12 @@ import type { NoteStroke } from '@/data/records';
 
 const MARGIN = 4;
 
+/** A phone's drawing library crashes the app at numbers that it can't hold. No page is as long as this limit. */
+export const isDrawable = (place: number): boolean => Math.abs(place) < 1e9;
+
 const number = (value: unknown): number => {
   const read = Number(value);
-  return Number.isFinite(read) ? read : 0;
+  return isDrawable(read) ? read : 0;
 };
 
 const pointsOf = (stroke: NoteStroke) =>

@@ -37,6 +37,7 @@ test('A drawing is shrunk into its frame, never enlarged', () => {
     ],
   } as unknown as NoteStroke;
   expect(strokePath(stroke)).toBe('M0 10L84 0');
+  expect(strokePath({ ...stroke, points: [{ x: 5, y: 1e39 }] })).toBe('M5 0');
   expect(drawingScale([stroke], 50, 52)).toBe(0.5);
   expect(drawingScale([stroke], 500, 520)).toBe(1);
 });
