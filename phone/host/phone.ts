@@ -245,6 +245,8 @@ export function startPhone(network: Network, alerts = createAlerts(), letters = 
       let unheard: [type: string, event: object][] = [];
       for (const [place, key] of [...keys].entries()) {
         await wait(BETWEEN_KEYS_MS);
+        // The phone reports only the last of several texts that the app hasn't heard of.
+        if (key !== '\n' && unheard.at(-1)?.[0] === 'topChange') unheard.pop();
         if (key !== '\n') unheard.push(['topChange', texts.write(field, key)]);
         else unheard.push(['topSubmitEditing', { text: texts.textOf(field), target: field.tag }]);
         if (place % KEYS_AT_ONCE > 0 && place < keys.length - 1) continue;

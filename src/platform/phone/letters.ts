@@ -29,7 +29,11 @@ function createSent() {
     takeOff(text: string, time: number) {
       const old = sent.find((old) => {
         if (!text.startsWith(old)) return false;
-        if (typed === null) return time < emptiedAt + SHOWING_MS && goesOn.test(text.slice(old.length));
+        if (typed === null) {
+          const more = text.slice(old.length);
+          // A busy phone reports several letters at once, all behind the old text.
+          return time < emptiedAt ? more !== '' : time < emptiedAt + SHOWING_MS && goesOn.test(more);
+        }
         // Meanwhile, the phone may have removed it: then the text goes on from what was typed. So does a text that was
         // reported before: "11", where "1" was sent, then typed, and typed again.
         const isMore = text !== old + typed && text.startsWith(old + typed);
