@@ -227,6 +227,19 @@ scene('Marks stay with their words when a list is begun below', { as: owner, see
     .toBeCloseTo(10, -1);
 });
 
+scene('Marks below a heading of three lines stay', { as: owner, seed }, async ({ phone, server }) => {
+  const id = server.ids.notes.Week!;
+  const richContent = '<h2>Menu<br>for<br>May</h2><p>Tea</p><p>Cake</p><p>Tea</p>';
+  // On the second "Tea": the heading counts as one block.
+  const anchor = { index: 3, key: 'Tea', top: 0 };
+  const mark = { color: '#E36A7E', width: 4, points: [20, 60].map((x) => ({ x, y: 0 })), anchor };
+  await (await server.signIn(owner)).put('/api/notes', { id, richContent, drawingData: [mark] });
+  await phone.go(`/blank-note?id=${id}`);
+  const page = phone.page.frameLocator('iframe').last();
+  const top = async (part: string) => (await page.locator(part).last().boundingBox())!.y;
+  await expect.poll(async () => (await top('path')) - (await top('p'))).toBeCloseTo(0, -1);
+});
+
 scene('A drawing from a wider phone is shown whole', { as: owner, seed }, async ({ phone, server }) => {
   const id = server.ids.notes.Week!;
   const elsewhere = await server.signIn(owner);

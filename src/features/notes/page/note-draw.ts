@@ -61,7 +61,7 @@ function readBlocks(root: HTMLElement): EditorBlock[] {
     const start = position + 1;
     position += block.nodeSize;
     // Only drawings need them, and in a long note, measuring them at each letter is slow.
-    const lines = block.isTextblock && (isDrawing || strokes.length > 0) ? linesOf(block) : [];
+    const lines = block.type.name === 'paragraph' && (isDrawing || strokes.length > 0) ? linesOf(block) : [];
     if (lines.length > 1) {
       // Each line counts as a block: a list that is begun in the note's task joins the paragraphs above it to one.
       const heightOf = (at: number) => note!.view.coordsAtPos(start + at, 1).top;
