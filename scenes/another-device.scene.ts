@@ -20,6 +20,7 @@ scene(
     await phone.goOffline();
     await phone.tap('Add');
     await phone.tap('Task');
+    await phone.page.locator('input:focus').waitFor();
     await phone.page.keyboard.type('Sweep');
     await phone.page.keyboard.press('Enter');
     await phone.sees('Sweep');

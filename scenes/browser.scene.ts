@@ -70,6 +70,7 @@ scene('Windows give way at once, and no first letter is lost', { as, seed, ...co
 
   const opener = page.getByRole('button', { name: 'Open task menu' }).first();
   await opener.click();
+  await page.getByRole('dialog').waitFor();
   await page.keyboard.press('ArrowDown');
   await expect.poll(() => page.locator('[role="menuitem"]:focus').count()).toBe(1);
   await page.getByRole('menuitem', { name: /^Priority/ }).click();

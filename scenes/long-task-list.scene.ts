@@ -70,6 +70,7 @@ scene('A new task is in view, unless the next is being named', { seed, as: owner
   const add = async (name: string) => {
     await phone.tap('Add');
     await phone.tap('Task');
+    await phone.page.locator('input:focus').waitFor();
     await phone.page.keyboard.type(name);
   };
   const isInView = async (locator: Locator) => {

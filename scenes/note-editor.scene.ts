@@ -307,6 +307,8 @@ scene('A note goes on below its last table, and gets another name', { as: owner,
   await text(phone).locator('table ~ p, .tableWrapper ~ p').getByText('Rolls').waitFor();
 
   await phone.tap('Edit note title');
+  // The old name is selected a moment after the tap.
+  await settle(page);
   await page.keyboard.type('Price list');
   await page.keyboard.press('Enter');
   await page.getByText('Price list', { exact: true }).waitFor();
