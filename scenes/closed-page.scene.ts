@@ -1,5 +1,6 @@
 import { expect } from 'vitest';
 import type { Seed } from '../server/seed/types.ts';
+import { text } from './harness/note.ts';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import type { SceneServer } from './harness/server.ts';
@@ -21,8 +22,6 @@ type Place = {
   stored: (device: Device, ids: SceneServer['ids']) => Promise<string>;
   expected: string;
 };
-
-const text = ({ page }: Phone) => page.frameLocator('iframe').last().locator('.ProseMirror');
 
 async function addItems(phone: Phone, ...opening: string[]) {
   for (const name of opening) await phone.tap(name);

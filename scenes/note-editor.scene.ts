@@ -1,13 +1,12 @@
 import { expect } from 'vitest';
 import type { Seed } from '../server/seed/types.ts';
 import { fingers, tapTwice } from './harness/fingers.ts';
+import { text } from './harness/note.ts';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import { settle } from './harness/settle.ts';
 
 const owner = 'owner@example.com';
-
-const text = (phone: Phone) => phone.page.frameLocator('iframe').last().locator('.ProseMirror');
 
 const PIXEL =
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
@@ -937,7 +936,7 @@ scene(
   },
   async ({ phone, server }) => {
     await phone.go(`/blank-note?id=${server.ids.notes.Market}`);
-    await phone.page.frameLocator('iframe').locator('.ProseMirror[contenteditable=true]').waitFor();
+    await text(phone).waitFor();
     await settle(phone.page);
     const note = async () =>
       (await (await server.signIn(owner)).get(`/api/notes?id=${server.ids.notes.Market}`)).body.richContent;

@@ -1,13 +1,12 @@
 import { expect } from 'vitest';
 import type { Seed } from '../server/seed/types.ts';
+import { text } from './harness/note.ts';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import type { SceneServer } from './harness/server.ts';
 
 const owner = 'owner@example.com';
 const member = 'member@example.com';
-
-const text = (phone: Pick<Phone, 'page'>) => phone.page.frameLocator('iframe').last().locator('.ProseMirror');
 
 /** Touches the end of a line and writes there. */
 async function write(phone: Pick<Phone, 'page'>, line: string, words: string) {

@@ -1,5 +1,6 @@
 import { expect } from 'vitest';
 import type { Seed } from '../server/seed/types.ts';
+import { text } from './harness/note.ts';
 import { scene } from './harness/scene.ts';
 import { settle } from './harness/settle.ts';
 
@@ -26,11 +27,10 @@ scene(
     await phone.sees('Flour');
 
     await phone.restart({ route: `/blank-note?id=${notes.Plan}` });
-    const text = phone.page.frameLocator('iframe').locator('.ProseMirror[contenteditable=true]');
-    await text.getByText('One').tap();
+    await text(phone).getByText('One').tap();
     await phone.page.keyboard.press('End');
     await phone.page.keyboard.type(' and two');
-    await text.getByText('One and two').waitFor();
+    await text(phone).getByText('One and two').waitFor();
     const tablet = await server.signIn(as);
     const tasks = async () => (await tablet.get(`/api/tasks?projectId=${projects.Bread}`)).body;
     expect(await tasks()).toHaveLength(1);

@@ -1,5 +1,6 @@
 import { expect } from 'vitest';
 import type { Seed } from '../server/seed/types.ts';
+import { text } from './harness/note.ts';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import type { SceneServer } from './harness/server.ts';
@@ -218,7 +219,7 @@ scene(
   { seed: plan, as: helper, route: '/projects' },
   async ({ phone, server }) => {
     await phone.tap('Plan');
-    await phone.page.frameLocator('iframe').last().getByText('Soup').tap();
+    await text(phone).getByText('Soup').tap();
     const web = await server.signIn(owner);
     const shares = `/api/resources/note/${server.ids.notes.Plan}/shares`;
     await web.delete(`${shares}/${server.ids.people[helper]}`);
@@ -238,7 +239,7 @@ scene(
     await phone.sees('Plan');
     await phone.goOffline();
     await phone.tap('Plan');
-    await phone.page.frameLocator('iframe').last().getByText('Soup').tap();
+    await text(phone).getByText('Soup').tap();
     await phone.page.keyboard.press('End');
     await phone.page.keyboard.type(' and bread');
     await phone.goBack();
