@@ -351,6 +351,8 @@ scene(
     const id = server.ids.checklists.Boxes;
     await phone.go(`/checklist?id=${id}`);
     await phone.sees('Books');
+    // What changes before this visit is noted counts as seen.
+    await expect.poll(server.log).toContain('POST /api/me/resource-views');
     const colleague = await server.signIn(as);
     const [books] = (await colleague.get(`/api/checklists?id=${id}`)).body.items as unknown as object[];
     const items = [{ ...books, text: 'Heavy books' }];
