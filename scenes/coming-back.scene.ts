@@ -1,6 +1,7 @@
 import { expect } from 'vitest';
 import { scene } from './harness/scene.ts';
 import { settle } from './harness/settle.ts';
+import { atNoon } from './steps/later-today.ts';
 
 scene(
   'Pages that were opened without a connection are whole once it is back',
@@ -66,7 +67,7 @@ scene(
 
 scene(
   'Pages that stay open while the user is away show what colleagues have done meanwhile',
-  { as: 'owner@example.com' },
+  { as: 'owner@example.com', ...atNoon },
   async ({ phone, server }) => {
     const { ids } = server;
     const { clock } = phone.page;
