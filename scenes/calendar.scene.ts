@@ -7,12 +7,15 @@ import { atNoon } from './steps/later-today.ts';
 
 const as = 'ada@example.org';
 
-/** Monday to Friday in the middle of this month, at noon: a week of two months shows twice while one slides away. */
+/**
+ * Monday to Friday in the middle of this month: a week of two months shows twice while one slides away. For phones
+ * `atNoon`, wherever that is: there, this time of the day is on the same date.
+ */
 const week = Array.from({ length: 5 }, (_, day) => {
   const date = new Date();
-  date.setDate(15);
-  date.setDate(date.getDate() - ((date.getDay() + 6) % 7) + day);
-  date.setHours(12, 0, 0, 0);
+  date.setUTCDate(15);
+  date.setUTCDate(date.getUTCDate() - ((date.getUTCDay() + 6) % 7) + day);
+  date.setUTCHours(11, 30, 0, 0);
   return date;
 });
 const seed: Seed = {
@@ -33,7 +36,7 @@ const ringOf = (phone: Phone, day: Date) => cellOf(phone, day).locator('circle[s
 
 scene(
   'A task stands on each of its days, with a ring around the first and the last',
-  { as, seed, route: '/calendar' },
+  { as, seed, ...atNoon, route: '/calendar' },
   async ({ phone, server }) => {
     for (const day of week) {
       await cellOf(phone, day).tap();
