@@ -1,10 +1,10 @@
 import { expect } from 'vitest';
 import type { Seed } from '../server/seed/types.ts';
-import { text } from './harness/note.ts';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import type { SceneServer } from './harness/server.ts';
 import { settle } from './harness/settle.ts';
+import { text } from './steps/notes.ts';
 
 const as = 'owner@example.com';
 const seed: Seed = {

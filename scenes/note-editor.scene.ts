@@ -1,10 +1,10 @@
 import { expect } from 'vitest';
 import type { Seed } from '../server/seed/types.ts';
 import { fingers, tapTwice } from './harness/fingers.ts';
-import { text } from './harness/note.ts';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import { settle } from './harness/settle.ts';
+import { text } from './steps/notes.ts';
 
 const owner = 'owner@example.com';
 
@@ -290,7 +290,7 @@ scene('A note goes on below its last table, and gets another name', { as: owner,
   const { phone, server } = stage;
   const { page } = phone;
   await phone.go(`/blank-note?id=${server.ids.notes.Prices}`);
-  await page.frameLocator('iframe').locator('[contenteditable=true] table').waitFor();
+  await text(phone).locator('table').waitFor();
   await settle(page);
   const table = (await text(phone).locator('table').boundingBox())!;
   await page.touchscreen.tap(table.x + 100, table.y + table.height + 80);

@@ -1,9 +1,9 @@
 import { expect } from 'vitest';
 import type { Seed } from '../server/seed/types.ts';
-import { text } from './harness/note.ts';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import type { SceneServer } from './harness/server.ts';
+import { text } from './steps/notes.ts';
 
 const owner = 'owner@example.com';
 const member = 'member@example.com';

@@ -1,8 +1,8 @@
 import { expect } from 'vitest';
 import type { Seed } from '../server/seed/types.ts';
-import { text } from './harness/note.ts';
 import { scene } from './harness/scene.ts';
 import { settle } from './harness/settle.ts';
+import { text } from './steps/notes.ts';
 
 const as = 'ada@example.org';
 const seed: Seed = {
